@@ -1,0 +1,15 @@
+#pragma once
+
+#include <filesystem>
+#include <string_view>
+
+/// Where the files are that designers edit: `assets/`, found beside the program or above it.
+namespace Assets
+{
+std::filesystem::path Folder();
+void SetFolder(std::filesystem::path folder);
+inline std::filesystem::path Path(std::string_view relative)
+{
+    return Folder() / relative;
+}
+}  // namespace Assets

@@ -1,0 +1,56 @@
+#include "engine/CanvasGroup.h"
+
+#include "engine/Fields.h"
+#include "engine/Guard.h"
+#include "engine/SceneObject.h"
+
+REGISTER_COMPONENT(CanvasGroup);
+
+void CanvasGroup::DeclareFields(FieldList& fields)
+{
+    fields.Add("alpha", &CanvasGroup::_alpha);
+    fields.Add("interactable", &CanvasGroup::_isInteractable);
+}
+
+void CanvasGroup::SetAlpha(float alpha)
+{
+    if (_alpha == alpha)
+        return;
+    _alpha = alpha;
+    TellTree();
+}
+
+void CanvasGroup::SetInteractable(bool interactable)
+{
+    if (_isInteractable == interactable)
+        return;
+    _isInteractable = interactable;
+    TellTree();
+}
+
+float CanvasGroup::AlphaOf(const SceneObject& object)
+{
+    float alpha = 1;
+    for (const SceneObject* above = &object; above; above = above->parent())
+        if (const auto* group = above->GetComponent<CanvasGroup>())
+            alpha *= group->_alpha;
+    return alpha;
+}
+
+bool CanvasGroup::IsInteractable(const SceneObject& object)
+{
+    for (const SceneObject* above = &object; above; above = above->parent())
+        if (const auto* group = above->GetComponent<CanvasGroup>(); group && !group->_isInteractable)
+            return false;
+    return true;
+}
+
+void CanvasGroup::TellTree()
+{
+    std::vector<Ref<Component>> below;
+    for (Component* component : object().GetComponentsInChildren<Component>())
+        below.push_back(component);
+    for (const Ref<Component>& component : below)
+        if (component)
+            Guarded("DoCanvasGroupChanged", [&] { component->DoCanvasGroupChanged(); });
+}

@@ -1,0 +1,32 @@
+#include "engine/ComponentClass.h"
+
+#include <map>
+
+namespace
+{
+/// Filled before `main` starts, in whatever order the source files come.
+std::map<std::string, const ComponentClass*, std::less<>>& registeredClasses()
+{
+    static auto& instance = *new std::map<std::string, const ComponentClass*, std::less<>>;
+    return instance;
+}
+}  // namespace
+
+const ComponentClass* ComponentClass::Find(std::string_view name)
+{
+    const auto found = registeredClasses().find(name);
+    return found == registeredClasses().end() ? nullptr : found->second;
+}
+
+bool ComponentClass::Register(const ComponentClass& componentClass, std::string_view name)
+{
+    componentClass._name = name;
+    return registeredClasses().emplace(name, &componentClass).second;
+}
+
+std::unique_ptr<Component> ComponentClass::Make() const
+{
+    auto component = make();
+    component->_class = this;
+    return component;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/Component.h"
+
+/// What the engine knows of a component's class: its name in data files, how to make one, which fields it has.
+class ComponentClass
+{
+public:
+    template <class T>
+    static const ComponentClass& Of()
+    {
+        static const ComponentClass instance(std::type_identity<T>{});
+        return instance;
+    }
+    /// Null when no class registered that name.
+    static const ComponentClass* Find(std::string_view name);
+    static bool Register(const ComponentClass& componentClass, std::string_view name);
+
+    const std::string& name() const { return _name; }
+    /// Whether the class overrides `DoFrame`; the others cost nothing a frame.
+    bool wantsFrames() const { return _wantsFrames; }
+    std::unique_ptr<Component> Make() const;
+    void DeclareFields(FieldList& fields) const { declareFields(fields); }
+
+private:
+    template <class T>
+    explicit ComponentClass(std::type_identity<T>)
+        : _wantsFrames(!std::is_same_v<decltype(&T::DoFrame), void (Component::*)(float)>),
+          make([]() -> std::unique_ptr<Component> { return std::make_unique<T>(); }), declareFields(&T::DeclareFields)
+    {
+    }
+
+    mutable std::string _name;
+    bool _wantsFrames;
+    std::unique_ptr<Component> (*make)();
+    void (*declareFields)(FieldList&);
+};
+
+/// Lets data files name a component's class. Stands at the top of the class's source file.
+#define REGISTER_COMPONENT(Class)                                                                                      \
+    [[maybe_unused]] static const bool is##Class##Registered =                                                         \
+        ComponentClass::Register(ComponentClass::Of<Class>(), #Class)

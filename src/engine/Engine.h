@@ -1,0 +1,47 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/World.h"
+
+/// Everything under the game: owns the scene tree, the clock and the device's sides, and turns the frame.
+///
+/// One exists at a time; whoever needs it asks for `Engine::instance()`.
+class Engine
+{
+public:
+    explicit Engine(std::unique_ptr<Clock> clock = std::make_unique<SystemClock>());
+    ~Engine();
+    Engine(const Engine&) = delete;
+
+    /// Throws when there is none.
+    static Engine& instance();
+
+    Clock& clock() { return *_clock; }
+    Screen& screen() { return _screen; }
+    Input& input() { return _input; }
+    World& world() { return *_world; }
+
+    /// Real seconds between the last two frames.
+    float deltaTime() const { return _deltaTime; }
+    int frameCount() const { return _frameCount; }
+    /// How fast game time runs; the game reads it, the engine's own time stays real.
+    float timeScale = 1;
+    /// Frames a second. A change holds from the next frame on.
+    int targetFrameRate = 60;
+
+    /// One turn of everything: input, hooks, routines, layout, drawing, destruction.
+    void RunFrame();
+
+private:
+    std::unique_ptr<Clock> _clock;
+    Screen _screen;
+    Input _input;
+    std::unique_ptr<World> _world;
+    double lastFrameTime;
+    float _deltaTime = 0;
+    int _frameCount = 0;
+};

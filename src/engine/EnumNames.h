@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+/// One value of an enumeration and its name in data files, saves and logs.
+///
+/// An enumeration that has names says them in a function beside it:
+///
+///     constexpr auto NamesOf(KVNHandedness)
+///     {
+///         return std::to_array<EnumName<KVNHandedness>>({{KVNHandedness::Left, "Left"}, {KVNHandedness::Right,
+///         "Right"}});
+///     }
+template <class Enum>
+struct EnumName
+{
+    Enum value;
+    std::string_view name;
+};
+
+template <class Enum>
+concept NamedEnum = requires(Enum value)
+{
+    NamesOf(value);
+};
+
+/// Empty for a value without a name.
+template <NamedEnum Enum>
+constexpr std::string_view NameOf(Enum value)
+{
+    for (const EnumName<Enum>& entry : NamesOf(Enum{}))
+        if (entry.value == value)
+            return entry.name;
+    return {};
+}
+
+template <NamedEnum Enum>
+constexpr std::optional<Enum> EnumFromName(std::string_view name)
+{
+    for (const EnumName<Enum>& entry : NamesOf(Enum{}))
+        if (entry.name == name)
+            return entry.value;
+    return std::nullopt;
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/Graphic.h"
+#include "engine/Sprite.h"
+
+/// Shows a sprite in its rectangle, stretched in nine parts when the sprite has borders.
+class Image : public Graphic
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    const SpritePtr& sprite() const { return _sprite; }
+    void SetSprite(SpritePtr sprite);
+    /// Drawn in place of the own sprite, which stays readable.
+    const SpritePtr& overrideSprite() const { return _overrideSprite; }
+    void SetOverrideSprite(SpritePtr sprite);
+    bool keepsAspect = false;
+
+private:
+    SpritePtr _sprite, _overrideSprite;
+};

@@ -1,0 +1,59 @@
+#include "engine/Input.h"
+
+#include <algorithm>
+
+Touch* Input::Find(int id)
+{
+    const auto found =
+        std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.id == id; });
+    return found == _touches.end() ? nullptr : &*found;
+}
+
+void Input::BeginFrame()
+{
+    std::erase_if(_touches,
+        [](const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; });
+    for (Touch& touch : _touches)
+        touch.phase = TouchPhase::Stationary;
+
+    // A report that would end a finger in the frame it began, or begin it in the frame it ended, waits for the next
+    // frame, and so does everything after it: order is kept.
+    while (!reports.empty())
+    {
+        const Touch report = reports.front();
+        Touch* touch = Find(report.id);
+        if (report.phase == TouchPhase::Began)
+        {
+            if (touch)
+                break;
+            _touches.push_back(report);
+        }
+        else if (touch)
+        {
+            const bool isEnd = report.phase != TouchPhase::Moved;
+            if (isEnd && touch->phase == TouchPhase::Began)
+                break;
+            if (touch->phase == TouchPhase::Ended || touch->phase == TouchPhase::Cancelled)
+                break;
+            if (touch->phase != TouchPhase::Began)
+                touch->phase = report.phase;
+            touch->position = report.position;
+        }
+        reports.pop_front();
+    }
+
+    _wentBackKeyDown = _wentBackKeyUp = false;
+    if (!backKeyReports.empty())
+    {
+        (backKeyReports.front() ? _wentBackKeyDown : _wentBackKeyUp) = true;
+        backKeyReports.pop_front();
+    }
+}
+
+void Input::CancelAllFingers()
+{
+    reports.clear();
+    for (const Touch& touch : _touches)
+        if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled)
+            reports.push_back({touch.id, TouchPhase::Cancelled, touch.position});
+}

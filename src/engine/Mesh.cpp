@@ -1,0 +1,22 @@
+#include "engine/Mesh.h"
+
+#include "engine/SceneObject.h"
+
+REGISTER_COMPONENT(MeshRenderer);
+
+Bounds Mesh::bounds() const
+{
+    Bounds bounds;
+    for (const Vector3& vertex : vertices)
+        bounds.Enclose(vertex);
+    return bounds;
+}
+
+Bounds MeshRenderer::worldBounds() const
+{
+    Bounds bounds;
+    if (mesh)
+        for (const Vector3& vertex : mesh->vertices)
+            bounds.Enclose(object().TransformPoint(vertex));
+    return bounds;
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/ComponentClass.h"
+#include "engine/Material.h"
+#include "engine/Values.h"
+
+/// Triangles that can be refilled at any time. Seen faces are wound clockwise.
+class Mesh
+{
+public:
+    std::string name;
+    std::vector<Vector3> vertices;
+    std::vector<std::uint16_t> triangles;
+    std::vector<Vector2> uv;
+    /// One a vertex, or none for white.
+    std::vector<Color> colors;
+
+    Bounds bounds() const;
+    /// Call after changing any list.
+    void MarkChanged() { ++_version; }
+    std::uint32_t version() const { return _version; }
+
+private:
+    std::uint32_t _version = 0;
+};
+
+/// Shows a mesh in the world, far things first.
+class MeshRenderer : public Component
+{
+public:
+    std::shared_ptr<Mesh> mesh;
+    std::vector<std::shared_ptr<Material>> materials;
+
+    Bounds worldBounds() const;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+class SceneObject;
+
+/// A tree of objects as a data file describes it. Nothing in it lives: hooks run in what is made from it.
+class Template
+{
+public:
+    /// From the assets folder, "screens/settings.xml". Read once, then shared. What is wrong in it is logged with file,
+    /// line and field, and left out; a file that can't be read at all gives an empty tree with a loud placeholder.
+    static std::shared_ptr<const Template> Load(const std::string& path);
+    virtual ~Template() = default;
+
+    /// Makes the tree below the parent and runs its creation hooks.
+    virtual SceneObject& Instantiate(SceneObject& parent) const = 0;
+};
+
+using TemplatePtr = std::shared_ptr<const Template>;
+
+/// A deep copy below the parent that keeps its local placement. References inside the tree point into the copy.
+SceneObject& CopyObject(const SceneObject& source, SceneObject& parent);

@@ -1,0 +1,101 @@
+#include "engine/UIRect.h"
+
+#include "engine/Fields.h"
+#include "engine/Guard.h"
+#include "engine/SceneObject.h"
+
+REGISTER_COMPONENT(UIRect);
+
+void UIRect::DeclareFields(FieldList& fields)
+{
+    fields.Add("anchorMin", &UIRect::_anchorMin);
+    fields.Add("anchorMax", &UIRect::_anchorMax);
+    fields.Add("pivot", &UIRect::_pivot);
+    fields.Add("anchoredPosition", &UIRect::_anchoredPosition);
+    fields.Add("sizeDelta", &UIRect::_sizeDelta);
+}
+
+void UIRect::DoCreate()
+{
+    Update();
+}
+
+void UIRect::DoParentChanged()
+{
+    Update();
+}
+
+void UIRect::SetAnchors(Vector2 min, Vector2 max)
+{
+    _anchorMin = min;
+    _anchorMax = max;
+    Update();
+}
+
+void UIRect::SetPivot(Vector2 pivot)
+{
+    _pivot = pivot;
+    Update();
+    UpdateChildren();  // they are placed from the pivot
+}
+
+void UIRect::SetAnchoredPosition(Vector2 position)
+{
+    _anchoredPosition = position;
+    Update();
+}
+
+void UIRect::SetSizeDelta(Vector2 sizeDelta)
+{
+    _sizeDelta = sizeDelta;
+    Update();
+}
+
+void UIRect::SetOffsets(Vector2 min, Vector2 max)
+{
+    _sizeDelta = max - min;
+    _anchoredPosition = min + _sizeDelta * _pivot;
+    Update();
+}
+
+std::array<Vector3, 4> UIRect::worldCorners() const
+{
+    const Rect own = rect();
+    return {object().TransformPoint({own.xMin(), own.yMin(), 0}), object().TransformPoint({own.xMin(), own.yMax(), 0}),
+        object().TransformPoint({own.xMax(), own.yMax(), 0}), object().TransformPoint({own.xMax(), own.yMin(), 0})};
+}
+
+Vector2 UIRect::AnchorReference() const
+{
+    const UIRect* parent = object().parent() ? object().parent()->uiRect() : nullptr;
+    if (!parent)
+        return Vector2(0);
+    return parent->_size * (glm::mix(_anchorMin, _anchorMax, _pivot) - parent->_pivot);
+}
+
+void UIRect::Update()
+{
+    const UIRect* parent = object().parent() ? object().parent()->uiRect() : nullptr;
+    const Vector2 parentSize = parent ? parent->_size : Vector2(0);
+    const Vector2 size = parentSize * (_anchorMax - _anchorMin) + _sizeDelta;
+    object().Place(Vector3(AnchorReference() + _anchoredPosition, object().localPosition().z));
+
+    if (size == _size)
+        return;
+    _size = size;
+    UpdateChildren();
+    for (std::size_t index = 0; index < object().components().size(); ++index)
+        Guarded("DoRectChanged", [&] { object().components()[index]->DoRectChanged(); });
+}
+
+void UIRect::UpdateChildren()
+{
+    for (const auto& child : object().children())
+        if (UIRect* childRect = child->uiRect())
+            childRect->Update();
+}
+
+void UIRect::AdoptLocalPosition()
+{
+    _anchoredPosition = Vector2(object().localPosition()) - AnchorReference();
+}

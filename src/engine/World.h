@@ -1,0 +1,53 @@
+#pragma once
+
+#include <list>
+#include <string>
+#include <vector>
+
+#include "engine/Ref.h"
+#include "engine/SceneObject.h"
+
+/// All living scene objects under one root, and the order in which their hooks run.
+///
+/// Scenes are loaded on top of what is there already.
+class World
+{
+public:
+    World();
+    ~World();
+    World(const World&) = delete;
+
+    SceneObject& root() const { return *_root; }
+
+    // What the frame loop calls, in this order.
+    void RunStartHooks();
+    void RunFrameHooks(float deltaTime);
+    void RunRoutines(float deltaTime);
+    void DestroyDoomed();
+
+    void TellPause(bool isPaused);
+    void TellFocus(bool hasFocus);
+    void TellQuit();
+
+private:
+    friend class Component;
+    friend class SceneObject;
+
+    void OnRunningChanged(Component& component);
+    template <class Hook>
+    void ForEveryComponent(const char* hookName, Hook hook);
+
+    struct HostedRoutine
+    {
+        Ref<Component> host;
+        Routine routine;
+    };
+    void StepRoutine(HostedRoutine& hosted, float deltaTime);
+
+    std::vector<Ref<Component>> waitingForStart;
+    std::vector<Ref<Component>> frameComponents;
+    std::vector<Ref<SceneObject>> doomedObjects;
+    std::vector<Ref<Component>> doomedComponents;
+    std::list<HostedRoutine> routines;
+    std::unique_ptr<SceneObject> _root;
+};

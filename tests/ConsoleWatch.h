@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+/// Names the errors and warnings that a test provokes. Any other error in the log fails the test.
+namespace ConsoleWatch
+{
+/// The rest of this test may log errors that contain the text; one that never comes fails the test.
+void ExpectError(std::string text);
+/// Whether a warning or error with that text has been logged in this test.
+bool HasSeen(const std::string& text);
+}  // namespace ConsoleWatch

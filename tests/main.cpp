@@ -1,0 +1,78 @@
+#include <algorithm>
+#include <mutex>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "engine/Console.h"
+
+namespace
+{
+struct Expectation
+{
+    std::string text;
+    bool hasCome = false;
+};
+
+std::mutex mutex;
+std::vector<Expectation> expectations;
+std::vector<std::string> unexpectedErrors, seen;
+
+void Listen(Console::Level level, std::string_view text)
+{
+    if (level == Console::Level::Info)
+        return;
+    std::lock_guard lock(mutex);
+    seen.emplace_back(text);
+    bool isExpected = level != Console::Level::Error;
+    for (Expectation& expectation : expectations)
+        if (text.find(expectation.text) != std::string_view::npos)
+            isExpected = expectation.hasCome = true;
+    if (!isExpected)
+        unexpectedErrors.emplace_back(text);
+}
+
+/// An error in the log that a test did not ask for fails it.
+class ErrorsFailTests : public testing::EmptyTestEventListener
+{
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        std::lock_guard lock(mutex);
+        expectations.clear();
+        unexpectedErrors.clear();
+        seen.clear();
+    }
+
+    void OnTestEnd(const testing::TestInfo&) override
+    {
+        std::lock_guard lock(mutex);
+        for (const std::string& error : unexpectedErrors)
+            ADD_FAILURE() << "Unexpected error in the log: " << error;
+        for (const Expectation& expectation : expectations)
+            if (!expectation.hasCome)
+                ADD_FAILURE() << "Expected in the log, but never came: " << expectation.text;
+    }
+};
+}  // namespace
+
+void ConsoleWatch::ExpectError(std::string text)
+{
+    std::lock_guard lock(mutex);
+    expectations.push_back({std::move(text)});
+}
+
+bool ConsoleWatch::HasSeen(const std::string& text)
+{
+    std::lock_guard lock(mutex);
+    return std::any_of(seen.begin(), seen.end(), [&](auto& line) { return line.find(text) != std::string::npos; });
+}
+
+int main(int argc, char** argv)
+{
+    testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new ErrorsFailTests);
+    Console::SetPrinting(false);
+    Console::Listen(Listen);
+    return RUN_ALL_TESTS();
+}
