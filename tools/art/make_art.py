@@ -1,0 +1,971 @@
+#!/usr/bin/env python3
+"""Writes every drawing of the game into assets/, from the piece shapes.
+
+    /usr/bin/python3 tools/art/make_art.py            (needs python3-shapely)
+
+Units: 100 per board cell, x right, y down, origin at the top-left corner of a
+piece's grid.  Only paths, basic shapes, groups, gradients, strokes and opacity
+are written, so that small rasterisers draw the same picture as large ones.
+"""
+import colorsys
+import json
+import math
+import os
+from shapely.geometry import LineString, Point, Polygon, box
+from shapely.ops import unary_union
+from shapely import affinity
+
+ASSETS = os.path.normpath(os.path.join(os.path.dirname(os.path.abspath(__file__)), '../../assets'))
+U = 100            # units per cell
+MARGIN = 2         # free space between a cat and its cell border
+LINE = 5           # outline width
+INSET = MARGIN + LINE / 2
+R_OUT, R_IN = 27, 13   # corner radii of the body: outer, inner
+
+# --------------------------------------------------------------------------
+# Shapes
+# --------------------------------------------------------------------------
+BASE = [
+    (0, 'smallVerticalBlock', 'X/X', 'small = the only piece of two cells'),
+    (1, 'tBlock', 'XXX/.X.', 'an upright T of four cells'),
+    (2, 'horizontalBlock', 'XXX', 'three in a row, so that no piece is wider than three cells'),
+    (3, 'squareBlock', 'XX/XX', 'two by two, the only shape that no turn changes'),
+    (4, 'largeUpsidedownTBlock', '.X./.X./XXX', 'large = five cells, stem two cells high'),
+    (5, 'thinReverseLBlock', '.X/XX', 'mirror image of thinLBlock'),
+    (6, 'thinLBlock', 'X./XX', 'thin = three cells; with the 180 turns and the mirror image all four corners exist'),
+    (7, 'sBlock', '.XX/XX.', 'four cells, lying'),
+    (8, 'reverseSBlock', 'XX./.XX', 'mirror image of sBlock'),
+    (9, 'largeLBlock', 'X./X./XX', 'large = four cells, one more than the thin L'),
+    (10, 'reverseLargeLBlock', '.X/.X/XX', 'mirror image of largeLBlock'),
+    (11, 'largeUpsidedownUBlock', 'XXX/X.X', 'five cells, the opening points down'),
+]
+VARIANTS = [(100, 0, 90), (101, 1, 90), (102, 1, 180), (103, 1, 270), (104, 2, 90),
+            (105, 4, 90), (106, 4, 180), (107, 4, 270), (108, 5, 180), (109, 6, 180),
+            (110, 7, 90), (111, 8, 90), (112, 9, 90), (113, 9, 180), (114, 9, 270),
+            (115, 10, 90), (116, 10, 180), (117, 10, 270), (118, 11, 90), (119, 11, 180),
+            (120, 11, 270)]
+
+
+def turn(rows):
+    """The grid turned clockwise by 90 degrees."""
+    return [''.join(r[x] for r in reversed(rows)) for x in range(len(rows[0]))]
+
+
+def pieces():
+    """number -> (name, base number, degrees, rows)"""
+    out = {n: (name, n, 0, grid.split('/')) for n, name, grid, _ in BASE}
+    for n, base, deg in VARIANTS:
+        rows = out[base][3]
+        for _ in range(deg // 90):
+            rows = turn(rows)
+        out[n] = ('%s_%d' % (out[base][0], deg), base, deg, rows)
+    return out
+
+
+PIECES = pieces()
+
+
+def cells(rows):
+    return [(x, y) for y, r in enumerate(rows) for x, c in enumerate(r) if c == 'X']
+
+
+# --------------------------------------------------------------------------
+# Small tools
+# --------------------------------------------------------------------------
+def rgb(h):
+    return tuple(int(h[i:i + 2], 16) / 255 for i in (1, 3, 5))
+
+
+def hexa(c):
+    return '#' + ''.join('%02X' % round(max(0, min(1, v)) * 255) for v in c)
+
+
+def mix(a, b, t):
+    return hexa(tuple(x + (y - x) * t for x, y in zip(rgb(a), rgb(b))))
+
+
+def n(v):
+    s = '%.1f' % v
+    s = s[:-2] if s.endswith('.0') else s
+    return '0' if s == '-0' else s
+
+
+def geom_path(g):
+    """A shapely area as path data."""
+    if g.is_empty:
+        return ''
+    polys = [p for p in getattr(g, 'geoms', [g]) if p.geom_type == 'Polygon']
+    d = []
+    for p in polys:
+        if p.area < 1:
+            continue
+        for ring in [p.exterior] + list(p.interiors):
+            pts = list(ring.simplify(0.03).coords)[:-1]
+            d.append('M' + 'L'.join('%s %s' % (n(x), n(y)) for x, y in pts) + 'Z')
+    return ''.join(d)
+
+
+def bez(p0, p1, p2, p3, k=16):
+    return [tuple((1 - t) ** 3 * a + 3 * (1 - t) ** 2 * t * b + 3 * (1 - t) * t * t * c + t ** 3 * d
+                  for a, b, c, d in zip(p0, p1, p2, p3)) for t in [i / k for i in range(1, k + 1)]]
+
+
+def flat(d):
+    """Points of path data that uses only absolute M, C, L and Z."""
+    tok, cur = [], ''
+    for ch in d.replace(',', ' '):
+        if ch in 'MCLZ':
+            tok += cur.split() + [ch]
+            cur = ''
+        else:
+            cur += ch
+    tok += cur.split()
+    pts, i, cmd = [], 0, 'M'
+    while i < len(tok):
+        if tok[i] in 'MCLZ':
+            cmd = tok[i]
+            i += 1
+            continue
+        if cmd == 'C':
+            v = list(map(float, tok[i:i + 6]))
+            pts += bez(pts[-1], v[0:2], v[2:4], v[4:6])
+            i += 6
+        else:
+            pts.append((float(tok[i]), float(tok[i + 1])))
+            i += 2
+    return pts
+
+
+def area(d):
+    return Polygon(flat(d)).buffer(0)
+
+
+def blob(x, y, rx, ry, a=0):
+    return affinity.translate(affinity.rotate(affinity.scale(Point(0, 0).buffer(1, 24), rx, ry), a, origin=(0, 0)), x, y)
+
+
+def taper(pts, w):
+    """A stripe along a polyline: thick in the middle, pointed at its end."""
+    line = LineString(pts)
+    k, left, right = 12, [], []
+    for i in range(k + 1):
+        t = i / k
+        p = line.interpolate(t, normalized=True)
+        q = line.interpolate(min(1, t + .02), normalized=True)
+        o = line.interpolate(max(0, t - .02), normalized=True)
+        dx, dy = q.x - o.x, q.y - o.y
+        m = math.hypot(dx, dy) or 1
+        h = w / 2 * (1 - t ** 2.2)
+        left.append((p.x - dy / m * h, p.y + dx / m * h))
+        right.append((p.x + dy / m * h, p.y - dx / m * h))
+    return Polygon(left + right[::-1]).buffer(0).buffer(w * .12)
+
+
+def P(d, fill='none', **kw):
+    a = ''.join(' %s="%s"' % (k.replace('_', '-'), v if isinstance(v, str) else n(v) if k != 'opacity' else '%.2f' % v)
+                for k, v in kw.items())
+    return '<path d="%s" fill="%s"%s/>' % (d, fill, a) if d else ''
+
+
+def S(d, col, w, **kw):
+    return P(d, 'none', stroke=col, stroke_width=w, stroke_linecap='round', stroke_linejoin='round', **kw)
+
+
+def E(x, y, rx, ry, fill, **kw):
+    a = ''.join(' %s="%s"' % (k.replace('_', '-'), v) for k, v in kw.items())
+    return '<ellipse cx="%s" cy="%s" rx="%s" ry="%s" fill="%s"%s/>' % (n(x), n(y), n(rx), n(ry), fill, a)
+
+
+def G(body, **kw):
+    return '<g%s>%s</g>' % (''.join(' %s="%s"' % (k, v) for k, v in kw.items()), body)
+
+
+def lin(i, x1, y1, x2, y2, *stops):
+    return '<linearGradient id="%s" gradientUnits="userSpaceOnUse" x1="%s" y1="%s" x2="%s" y2="%s">%s</linearGradient>' % (
+        i, n(x1), n(y1), n(x2), n(y2), _stops(stops))
+
+
+def rad(i, cx, cy, r, *stops):
+    return '<radialGradient id="%s" gradientUnits="userSpaceOnUse" cx="%s" cy="%s" r="%s">%s</radialGradient>' % (
+        i, n(cx), n(cy), n(r), _stops(stops))
+
+
+def _stops(stops):
+    return ''.join('<stop offset="%g" stop-color="%s"%s/>' % (s[0], s[1], ' stop-opacity="%g"' % s[2] if len(s) > 2 else '')
+                   for s in stops)
+
+
+def svg(w, h, body, defs='', x=0, y=0, scale=1):
+    return ('<svg xmlns="http://www.w3.org/2000/svg" version="1.1" width="%s" height="%s" viewBox="%s %s %s %s">%s%s</svg>\n'
+            % (n(w * scale), n(h * scale), n(x), n(y), n(w), n(h), '<defs>%s</defs>' % defs if defs else '', body))
+
+
+def save(path, text):
+    path = os.path.join(ASSETS, path)
+    os.makedirs(os.path.dirname(path), exist_ok=True)
+    with open(path, 'w') as f:
+        f.write(text)
+
+
+def soften(g, r_out, r_in):
+    """Rounds outer corners with r_out and inner corners with r_in."""
+    g = g.buffer(r_in, 16, join_style=2).buffer(-r_in, 16) if r_in else g
+    return g.buffer(-r_out, 16, join_style=2).buffer(r_out, 16)
+
+
+def outline(rows, inset=INSET, r_out=R_OUT, r_in=R_IN):
+    """Centre line of the outline around all cells of a piece."""
+    g = unary_union([box(x * U, y * U, x * U + U, y * U + U) for x, y in cells(rows)])
+    return soften(g.buffer(-inset, join_style=2), r_out, r_in)
+
+
+# --------------------------------------------------------------------------
+# The twelve cats
+# --------------------------------------------------------------------------
+# head   cell of the head (its centre is the head's pivot), size = head scale
+# fur, dark (pattern), light (belly, muzzle), line (outline), ear (inner ear)
+# tail   centre line in cat units; paws: x, y, angle, kind ('mitt' or 'bean')
+def corner_tail(x, y, s, r=27):
+    """A tail that hugs the body's outline in the lower corner x, y (s 1: right, -1: left)."""
+    q = [(46, 13.5), (4.5 + r, 13.5), (13.5 + (r - 9) * .45, 13.5), (13.5, 13.5 + (r - 9) * .45), (13.5, 4.5 + r),
+         (13.5, 48), (15, 58), (25, 67)]
+    q = ['%g,%g' % (x - s * a, y - b) for a, b in q]
+    return 'M%s L%s C%s %s %s C%s %s %s' % tuple(q)
+
+
+CATS = {
+    0: dict(nick='Pip', head=(50, 50), fur='#FFD04F', dark='#F2A02E', light='#FFF6D6', line='#8A4B1F', ear='#FF9F8A',
+            eyes='big', tail=corner_tail(100, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt')],
+            bib=(44, 100, 24, 52), collar='#F0506E'),
+    1: dict(nick='Minty', head=(150, 50), fur='#5FD0B5', dark='#2FA893', light='#E6FBF3', line='#1F5F5E', ear='#FFA9A4',
+            eyes='button', tail=corner_tail(200, 200, 1), smile='open',
+            paws=[(22, 50, 90, 'bean'), (278, 50, -90, 'bean'), (122, 180, 0, 'bean'), (159, 180, 0, 'bean')],
+            belly=[(142, 130, 27, 34)]),
+    2: dict(nick='Marmalade', head=(250, 50), fur='#FF9A3D', dark='#E8691C', light='#FFEBCB', line='#7E3216', ear='#FF8F7E',
+            eyes='lazy', tail='M56,86.5 L31.5,86.5 C21.5,86.5 13.5,78.5 13.5,68.5 C13.5,42 24,28 46,32', thigh=[(66, 74, 32, 1)],
+            paws=[(72, 84, 0, 'mitt'), (164, 84, 0, 'mitt'), (190, 84, 0, 'mitt')]),
+    3: dict(nick='Dumpling', head=(100, 90), size=1.9, feat=.82, smile='frown', fur='#8FA6C8', dark='#6C83AA', light='#E3EBF8', line='#35476B', ear='#F3A6B4',
+            eyes='copper', tail=corner_tail(200, 200, 1, 36), paws=[(78, 183, 0, 'mitt'), (112, 183, 0, 'mitt')]),
+    4: dict(nick='Duchess', head=(150, 50), fur='#F8E6C8', dark='#7D5344', light='#FFFAEF', line='#57332F', ear='#D98C82',
+            eyes='blue', tail='M140,286.5 L31.5,286.5 C21.5,286.5 13.5,278.5 13.5,268.5 C13.5,246 20,232 40,236', tail_fur='#7D5344', tip='#7D5344', thigh=[(128, 268, 38, -1)],
+            paws=[(146, 284, 0, 'sock'), (244, 283, 0, 'sock'), (272, 283, 0, 'sock')], ear_fur='#7D5344',
+            bib=(150, 100, 30, 70), collar='#3FA9E0'),
+    5: dict(nick='Peach', head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFE3E7', line='#8C2F55', ear='#FFD3CC',
+            eyes='button', tail='M186.5,92 L186.5,31.5 C186.5,21.5 178.5,13.5 168.5,13.5 C146,13.5 130,16 128,36', smile='blep', bow='#E8315F', thigh=[(150, 146, 36, -1)],
+            paws=[(122, 184, 0, 'mitt'), (166, 184, 0, 'mitt')]),
+    6: dict(nick='Patches', head=(50, 50), fur='#FFF9F0', dark='#F5923E', light='#FFFFFF', line='#5B3B47', ear='#FFA8A6',
+            eyes='big', ear_l='#5B4A55', ear_r='#F5923E', tail=corner_tail(200, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (124, 184, 0, 'mitt')],
+            thigh=[(132, 166, 32, 1)], collar='#3DB8A5'),
+    7: dict(nick='Rumba', head=(250, 50), fur='#CC8D57', dark='#7B452B', light='#FDE8CB', line='#4F2819', ear='#EE9C86',
+            eyes='green', tail=corner_tail(0, 200, -1), smile='fang', thigh=[(72, 164, 32, -1)],
+            paws=[(78, 184, 0, 'mitt'), (142, 184, 0, 'mitt'), (170, 184, 0, 'mitt')]),
+    8: dict(nick='Sky', head=(50, 50), fur='#6FC3F5', dark='#3C93D6', light='#ECF9FF', line='#1D4C84', ear='#FFB3BE',
+            eyes='button', tail=corner_tail(300, 200, 1), smile='open', thigh=[(228, 164, 32, 1)],
+            paws=[(130, 184, 0, 'mitt'), (158, 184, 0, 'mitt'), (222, 184, 0, 'mitt')], collar='#FFC845'),
+    9: dict(nick='Lilac', head=(50, 50), fur='#BC9CF0', dark='#9370D6', light='#F6EFFF', line='#4D3390', ear='#FFB2CF',
+            eyes='sleepy', tail=corner_tail(200, 300, 1), thigh=[(132, 266, 32, 1)],
+            paws=[(30, 284, 0, 'mitt'), (57, 284, 0, 'mitt'), (124, 284, 0, 'mitt')], bib=(47, 100, 30, 74)),
+    10: dict(nick='Rusty', head=(150, 50), fur='#EE6352', dark='#8E2F38', light='#FFF0E4', line='#6B1F2C', ear='#FFB19E',
+             eyes='button', tail=corner_tail(0, 300, -1), smile='smirk', tip='#FFF0E4', thigh=[(68, 266, 32, -1)],
+             paws=[(76, 284, 0, 'sock'), (143, 284, 0, 'sock'), (170, 284, 0, 'sock')], bib=(153, 100, 30, 74), ear_tip='#8E2F38'),
+    11: dict(nick='Midnight', head=(250, 50), fur='#5F5385', dark='#443A63', light='#A79BD0', line='#2A2142', ear='#D88BB0',
+             eyes='yellow', smile='frown', tail='M13.5,84 L13.5,31.5 C13.5,21.5 21.5,13.5 31.5,13.5 C56,13.5 74,16 78,36', thigh=[(52, 112, 34, 1)],
+             paws=[(34, 184, 0, 'mitt'), (64, 184, 0, 'mitt'), (236, 184, 0, 'mitt'), (266, 184, 0, 'mitt')], collar='#FF8A3C'),
+}
+
+FACE = 'M0,-31 C27,-31 45,-18 45,9 C45,33 27,44.5 0,44.5 C-27,44.5 -45,33 -45,9 C-45,-18 -27,-31 0,-31 Z'
+EAR = 'M-45,9 C-45,-4 -46.4,-29 -43,-40 C-41.5,-45 -37.5,-46 -33.5,-43.5 C-25,-38.5 -17,-33.5 -10,-30.8'
+EAR_FILL = EAR + ' L-8,-22 L-36,8 Z'
+EAR_IN = 'M-38.5,-12 C-39.5,-22 -39,-30 -37.5,-35 C-31,-31.5 -26,-28 -21.5,-25 C-29,-22 -34.5,-18 -38.5,-12 Z'
+INK = '#3B2238'
+
+
+def mirror(s):
+    return G(s, transform='scale(-1 1)')
+
+
+def eye(kind, c):
+    """One open eye, the right one, around 0,0."""
+    shine = E(2.8, -4, 3.4, 3.4, '#FFFFFF') + E(-3, 3.8, 1.7, 1.7, '#FFFFFF', opacity='0.8')
+    if kind == 'button':
+        return E(0, 0, 8.4, 10, INK) + shine
+    if kind == 'big':
+        return E(0, 0, 10, 11.6, INK) + E(3.4, -4.6, 4, 4, '#FFFFFF') + E(-3.4, 4.6, 2.2, 2.2, '#FFFFFF', opacity='0.85')
+    iris = dict(copper='#FFAE3B', blue='#59C7FF', green='#9BE04E', yellow='#FFE14A', lazy='#7ED957', sleepy=INK)[kind]
+    if kind == 'sleepy':
+        return S('M-9.5,-1 C-6,6.5 6,6.5 9.5,-1', INK, 4.2) + S('M9,0 L13,-2.5', INK, 3)
+    if kind in ('lazy', 'copper'):
+        low = box(-20, -1.5, 20, 20)
+        s = ''.join(P(geom_path(blob(0, 0, rx, ry).intersection(low)), f) for rx, ry, f in
+                    ((10.4, 10.6, INK), (8, 8.2, iris), (4.4, 6.8, INK)))
+        return s + E(2.6, 1.6, 2, 2, '#FFFFFF') + S('M-11,-1.5 L11,-1.5', INK, 3.8)
+    s = E(0, 0, 10.4, 10.6, INK) + E(0, 0, 8, 8.2, iris) + E(0, 0, 4.8, 7.2, INK) + E(2.8, -3.6, 3, 3, '#FFFFFF')
+    return s + (S('M7.5,-8 L13,-11 M10,-4 L14.6,-5.4', INK, 2.8) if kind == 'blue' else '')
+
+
+def eyes(c, mood):
+    dx, y = 20.5, 9
+    if mood == 'open':
+        e = eye(c['eyes'], c)
+        # light falls from the same side in both eyes
+        return G(e, transform='translate(%g %g)' % (dx, y)) + G(e, transform='translate(%g %g)' % (-dx, y)) \
+            if c['eyes'] not in ('sleepy', 'blue') else G(e, transform='translate(%g %g)' % (dx, y)) + G(e, transform='translate(%g %g) scale(-1 1)' % (-dx, y))
+    if mood == 'happy':
+        one = S('M-9,4 C-6,-6.5 6,-6.5 9,4', INK, 4.8)
+    elif mood == 'closed':
+        one = S('M-9,-1 C-6,6 6,6 9,-1', INK, 4.4)
+    else:  # angry
+        one = P('M-9.5,-5.5 L9.5,-0.5 C10,6 6,10 0.5,10 C-6,10 -10,4 -9.5,-5.5 Z', INK) + E(-2.5, 2.4, 2.4, 2.4, '#FFFFFF') \
+            + S('M-11.5,-9 L10.5,-3', INK, 4.2)
+        return G(mirror(one), transform='translate(%g %g)' % (dx, y)) + G(one, transform='translate(%g %g)' % (-dx, y))
+    return G(one, transform='translate(%g %g)' % (dx, y)) + G(one, transform='translate(%g %g)' % (-dx, y))
+
+
+def mouth(c, mood):
+    nose = P('M-4.6,15.2 C-4.6,13.2 4.6,13.2 4.6,15.2 C4.6,17.6 1.6,20 0,20 C-1.6,20 -4.6,17.6 -4.6,15.2 Z', c.get('nose', '#F0708A'))
+    kind = c.get('smile', 'w')
+    if mood == 'neutral' and kind == 'frown':
+        return S('M-8,27 C-5,22.8 5,22.8 8,27', INK, 3.2) + nose
+    if mood == 'neutral' and kind == 'smirk':
+        return S('M-7,24 C-3,27.5 5,27 9.5,21.5', INK, 3.2) + nose
+    if mood == 'neutral' and kind == 'open':
+        return P('M-7,22.5 C-3,24 3,24 7,22.5 C7.5,28.5 4,32.5 0,32.5 C-4,32.5 -7.5,28.5 -7,22.5 Z', '#A8324F',
+                 stroke=INK, stroke_width=2.8, stroke_linejoin='round') + nose
+    if mood == 'neutral':
+        extra = ''
+        if kind == 'blep':
+            extra = P('M-4.2,26 L4.2,26 C4.6,31 3,34 0,34 C-3,34 -4.6,31 -4.2,26 Z', '#FF5C7C', stroke=INK, stroke_width=2.2)
+        if kind == 'fang':
+            extra = P('M3.2,26 L8,25.4 L6,31 Z', '#FFFFFF', stroke=INK, stroke_width=1.4, stroke_linejoin='round')
+        return extra + S('M-9,23 C-8,28.5 -1.5,28.5 0,22.5 C1.5,28.5 8,28.5 9,23', INK, 3) + nose
+    if mood == 'happy':
+        return P('M-9.5,22 C-5,24.5 5,24.5 9.5,22 C10.5,30 6,36.5 0,36.5 C-6,36.5 -10.5,30 -9.5,22 Z', '#8E2A46',
+                 stroke=INK, stroke_width=3, stroke_linejoin='round') + E(0, 32, 5, 3, '#FF8FA0') + nose
+    return S('M-9,29.5 C-6,23 6,23 9,29.5', INK, 3.4) + P('M3,24.8 L8,27.2 L4.6,31 Z', '#FFFFFF') + nose
+
+
+def head_marks(k, c):
+    """Fur pattern of the face, cut to the face."""
+    f, d, l = area(FACE), c['dark'], c['light']
+    out = []
+
+    def add(g, col, op=1):
+        out.append(P(geom_path(f.intersection(g)), col, **({} if op == 1 else {'opacity': op})))
+    muzzle = blob(0, 28, 19, 13)
+    if k == 0:
+        for x, a, w in ((0, 0, 17), (-10, 8, 13), (10, -8, 13)):
+            add(taper([(x, -34), (x * .8, -34 + w)], 7), d)
+        add(muzzle, l)
+    elif k == 1:
+        add(muzzle, l)
+        add(affinity.scale(blob(0, -30, 14, 14), 1, 1), l)
+    elif k == 2:
+        for x, w in ((0, 20), (-12, 15), (12, 15)):
+            add(taper([(x, -36), (x * .8, -36 + w)], 8), d)
+        for s in (-1, 1):
+            add(taper([(s * 48, 14), (s * 34, 17)], 7), d)
+            add(taper([(s * 48, 26), (s * 33, 26)], 7), d)
+        add(muzzle, l)
+    elif k == 3:
+        add(blob(0, 28, 17, 11), l, .85)
+    elif k == 4:
+        add(blob(0, 22, 31, 27).union(blob(0, 2, 15, 18)), d, .95)
+    elif k == 6:
+        add(blob(27, -8, 25, 29, -20), d)
+    elif k == 7:
+        for x, y in ((0, -22), (-12, -17), (12, -17)):
+            add(blob(x, y, 4, 5), d)
+        add(muzzle.union(blob(-20, 0, 1, 1)), l)
+    elif k == 8:
+        add(Polygon([(-9, -40), (9, -40), (3, 6), (-3, 6)]).buffer(3).union(blob(0, 30, 24, 18)), l)
+    elif k == 9:
+        add(muzzle, l)
+    elif k == 10:
+        for s in (-1, 1):
+            add(blob(s * 26, 36, 27, 22, s * -18), l)
+    elif k == 11:
+        pass
+    return ''.join(out)
+
+
+def body_area(k):
+    """Centre line of the body's outline; the head covers its own cell."""
+    rows, c = PIECES[k][3], CATS[k]
+    if k == 3:
+        return soften(box(INSET, 98, 200 - INSET, 200 - INSET), 38, 0)
+    hx, hy = int(c['head'][0] // U), int(c['head'][1] // U)
+    full = unary_union([box(x * U, y * U, x * U + U, y * U + U) for x, y in cells(rows) if (x, y) != (hx, hy)])
+    full = full.buffer(-INSET, join_style=2)
+    cx, cy = c['head']
+    h = U / 2 - INSET
+    neck = []
+    for dx, dy in ((1, 0), (-1, 0), (0, 1), (0, -1)):
+        if (hx + dx, hy + dy) in cells(rows):
+            a, b = (cx + dx * 18, cy + dy * 18), (cx + dx * 60, cy + dy * 60)
+            neck.append(box(min(a[0], b[0]) - (h if dy else 0), min(a[1], b[1]) - (h if dx else 0),
+                            max(a[0], b[0]) + (h if dy else 0), max(a[1], b[1]) + (h if dx else 0)))
+    return soften(unary_union([full] + neck), R_OUT, R_IN)
+
+
+def bib(x, y, w, h):
+    """A fluffy chest that hangs down from x, y and ends in three tufts."""
+    p = [(x - w, y - 14), (x - w * 1.05, y + h * .45), (x - w * .62, y + h * .62), (x - w * .5, y + h * .86), (x - w * .2, y + h * .78),
+         (x, y + h), (x + w * .2, y + h * .78), (x + w * .5, y + h * .86), (x + w * .62, y + h * .62), (x + w * 1.05, y + h * .45), (x + w, y - 14)]
+    return Polygon(p).buffer(-2).buffer(4, 8).buffer(-2, 8)
+
+
+def body_marks(k, c, g):
+    d, l = c['dark'], c['light']
+    out = []
+
+    def add(a, col, op=1):
+        out.append(P(geom_path(g.intersection(a)), col, **({} if op == 1 else {'opacity': op})))
+    for x, y, rx, ry in c.get('belly', []):
+        add(blob(x, y, rx, ry), l)
+    if k == 0:
+        for y in (122, 143):
+            add(taper([(100, y), (76, y + 4)], 11), d)
+            add(taper([(0, y), (18, y + 4)], 11), d)
+    elif k == 1:
+        for s in (-1, 1):
+            for x in (72, 92):
+                add(taper([(150 + s * x, 0), (150 + s * (x + 2), 30)], 12), d, .8)
+    elif k == 2:
+        for x in (92, 118, 144, 170, 196):
+            add(taper([(x, 0), (x - 3, 30), (x - 9, 50)], 14), d)
+    elif k == 3:
+        for y in (92, 116):
+            add(taper([(0, y), (24, y + 3)], 12), d, .8)
+            add(taper([(200, y), (176, y + 3)], 12), d, .8)
+    elif k == 4:
+        p = [(300, 196), (232, 196), (236, 214), (226, 224), (236, 240), (226, 254), (236, 268), (228, 282), (236, 304), (300, 304)]
+        add(Polygon(p).buffer(3, 8), d)
+    elif k == 5:
+        for x, y, r in ((150, 58, 13), (124, 84, 7), (166, 92, 7)):
+            add(heart(x, y, r), d, .7)
+    elif k == 6:
+        add(blob(150, 98, 46, 34, 12), '#5B4A55')
+        add(blob(0, 142, 26, 24), d)
+        add(blob(92, 200, 22, 20), '#5B4A55')
+        add(blob(200, 190, 30, 34), d)
+    elif k == 7:
+        for x, y in ((116, 22), (146, 40), (176, 20), (122, 58), (156, 74), (188, 56), (116, 92), (184, 96), (150, 112), (184, 134),
+                     (118, 128), (122, 160), (46, 118), (80, 120), (100, 186)):
+            add(blob(x, y, 9.5, 7.5, x * 7 % 90).difference(blob(x + 2, y + 1, 3.6, 2.8)), d)
+    elif k == 8:
+        for x in (112, 138, 164):
+            add(taper([(x, 0), (x + 2, 28), (x + 7, 46)], 14), d)
+        for x in (214, 240):
+            add(taper([(x, 100), (x + 1, 116), (x + 4, 128)], 13), d)
+        add(taper([(200, 62), (176, 66)], 12), d)
+        add(taper([(100, 142), (122, 146)], 12), d)
+    elif k == 9:
+        for x, y, r in ((92, 226, 8), (80, 246, 5), (152, 216, 6)):
+            add(star(x, y, r), l, .9)
+    elif k == 11:
+        for x, y, r in ((110, 38, 8), (138, 66, 5.5), (164, 32, 7), (72, 74, 6)):
+            add(star(x, y, r), '#FFE14A', .85)
+    if 'bib' in c:
+        add(bib(*c['bib']), l)
+    crease = mix(c['fur'], c['line'], .5)
+    for x, y, r, s in c.get('thigh', []):
+        pts = [(x + s * r * math.cos(t), y + r * math.sin(t)) for t in [math.radians(-192 + 160 * i / 20) for i in range(21)]]
+        out.append(S('M' + 'L'.join('%s %s' % (n(px), n(py)) for px, py in pts), crease, 3.4))
+    if 'collar' in c:
+        hx, hy = c['head']
+        ring = blob(hx, hy, 61, 61).difference(blob(hx, hy, 40, 40)).intersection(g)
+        out.append(P(geom_path(ring), c['collar'], stroke=c['line'], stroke_width=3, stroke_linejoin='round'))
+    return ''.join(out)
+
+
+def star(x, y, r):
+    return Polygon([(x + (r if i % 2 == 0 else r * .45) * math.sin(i * math.pi / 5), y - (r if i % 2 == 0 else r * .45) * math.cos(i * math.pi / 5))
+                    for i in range(10)]).buffer(r * .18, 4)
+
+
+def heart(x, y, r):
+    return unary_union([blob(x - r * .5, y - r * .3, r * .62, r * .62), blob(x + r * .5, y - r * .3, r * .62, r * .62),
+                        Polygon([(x - r * 1.02, y), (x + r * 1.02, y), (x, y + r * 1.1)]).buffer(.6)])
+
+
+def paw(c, kind):
+    """A paw around 0,0; its toes point down."""
+    f = mix(c['dark'], '#FFFFFF', .14) if kind == 'sock' else c['light']
+    if kind == 'bean':
+        s = E(0, 0, 16, 14.5, f, stroke=c['line'], stroke_width='4')
+        s += P('M-6.5,-2 C-6.5,-7.5 6.5,-7.5 6.5,-2 C6.5,2.5 3,2.5 0,1.5 C-3,2.5 -6.5,2.5 -6.5,-2 Z', c['ear'])
+        return s + ''.join(E(x, y, 2.9, 3.1, c['ear']) for x, y in ((-8.5, 4.5), (0, 8), (8.5, 4.5)))
+    s = E(0, 0, 14.5, 11, f, stroke=c['line'], stroke_width='4')
+    return s + S('M-4.5,3.5 L-4.5,8.5 M4.5,3.5 L4.5,8.5', c['line'], 2.8)
+
+
+def parts(k):
+    """The separable parts of a cat, back to front: (name, x, y, svg, defs)."""
+    c = CATS[k]
+    fur, line, i = c['fur'], c['line'], 'c%d' % k
+    g = body_area(k)
+    s = P(geom_path(g), mix(fur, c['dark'], .28))
+    for t, a in ((3, .25), (6, .25), (10, .25), (15, .3), (21, .3)):
+        s += P(geom_path(g.buffer(-t, 12)), fur, opacity=a + .1)
+    s += body_marks(k, c, g)
+    s += P(geom_path(g), 'none', stroke=line, stroke_width=LINE, stroke_linejoin='round')
+    out = [('body', 0, 0, s, '')]
+    if c['tail']:
+        pts = flat(c['tail'])
+        x0, y0 = pts[0]
+        d = 'M' + 'L'.join('%s %s' % (n(x - x0), n(y - y0)) for x, y in pts)
+        tip = 'M' + 'L'.join('%s %s' % (n(x - x0), n(y - y0)) for x, y in pts[-5:])
+        col, end = c.get('tail_fur', fur), c.get('tip', c['dark'])
+        if k in (5, 11):   # this tail grows out of the fur in plain view: no cap, and its colour fades in
+            q = LineString([(x - x0, y - y0) for x, y in pts])
+            cap = Point(pts[-1][0] - x0, pts[-1][1] - y0)
+            t = P(geom_path(q.buffer(11.5, 12, cap_style=2).union(cap.buffer(11.5, 12))), line)
+            t += P(geom_path(q.buffer(7.25, 12, cap_style=2).union(cap.buffer(7.25, 12))), col)
+            t += P('M-11.5,-1 L-6.4,-1 L-6.4,9 C-8,9 -11.5,4 -11.5,-1 Z' if k == 5 else 'M11.5,-1 L6.4,-1 L6.4,9 C8,9 11.5,4 11.5,-1 Z', line)
+            t += P('M-6.4,-.5 L6.4,-.5 L6.4,20 L-6.4,20 Z', 'url(#t%d)' % k) + S(tip, end, 14.5)
+            out.append(('tail', x0, y0, t, lin('t%d' % k, 0, 0, 0, 20, (0, col, 1), (1, col, 0))))
+        else:
+            out.append(('tail', x0, y0, S(d, line, 23) + S(d, col, 14.5) + S(tip, end, 14.5), ''))
+    for j, (x, y, a, kind) in enumerate(c['paws']):
+        out.append(('paw%d' % (j + 1), x, y, G(paw(c, kind), transform='rotate(%g)' % a) if a else paw(c, kind), ''))
+    hx, hy = c['head']
+    top, low = mix(fur, '#FFFFFF', .22), fur
+    hg = lin(i + 'h', 0, -45, 0, 45, (0, top), (.45, mix(fur, '#FFFFFF', .1)), (1, low))
+    lw = LINE / c.get('size', 1) ** .8
+
+    def ear(side):
+        e = P(EAR_FILL, c.get('ear_fur', c.get(side, 'url(#%sh)' % i)))
+        if 'ear_tip' in c:
+            e += P(geom_path(area(EAR_FILL).intersection(box(-60, -60, 0, -30))), c['ear_tip'])
+        return e + S(EAR, line, lw) + P(EAR_IN, c['ear'])
+    f = P(FACE, 'url(#%sh)' % i) + head_marks(k, c)
+    f += P(FACE, 'none', stroke=line, stroke_width=lw)
+    f += E(-34, 23, 7.5, 5, '#FF6F86', opacity='0.45') + E(34, 23, 7.5, 5, '#FF6F86', opacity='0.45')
+    left, right = ear('ear_l'), mirror(ear('ear_r'))
+    if 'bow' in c:
+        b = c['bow']
+        right += G(P('M0,0 C-5,-10 -15,-11 -16,-7 C-17,-2 -17,3 -16,7 C-15,11 -5,9 0,0 C5,-10 15,-11 16,-7 C17,-2 17,3 16,7 C15,11 5,9 0,0 Z', b,
+                     stroke=line, stroke_width=3.4, stroke_linejoin='round') + E(0, 0, 5, 5.4, mix(b, '#FFFFFF', .25), stroke=line, stroke_width='3'),
+                   transform='translate(24 -27) rotate(24)')
+    out += [('head', hx, hy, f, hg), ('ear_l', hx, hy, left, hg), ('ear_r', hx, hy, right, hg)]
+
+    def feat(t):
+        z = c.get('feat', 1)
+        return t if z == 1 else G(t, transform='translate(0 %g) scale(%g)' % (14 * (1 - z), z))
+    out += [('eyes_' + m, hx, hy, feat(eyes(c, m)), '') for m in ('open', 'happy', 'angry', 'closed')]
+    out += [('mouth_' + m, hx, hy, feat(mouth(c, m)), '') for m in ('neutral', 'happy', 'angry')]
+    return out
+
+
+FACES = {'neutral': ('open', 'neutral'), 'happy': ('happy', 'happy'), 'angry': ('angry', 'angry'), 'asleep': ('closed', 'neutral')}
+
+# Keys of the six animations, the same for all cats: part -> channel -> [(seconds, value), ...], eased in and out between keys.
+# rot in degrees clockwise, x and y in cell units, scale as a factor; the tail's rot is multiplied by the cat's "wag".
+ANIMATIONS = {
+    'Cat_Neutral': dict(length=3.2, face=[(0, 'open', 'neutral'), (2.9, 'closed', 'neutral'), (3.05, 'open', 'neutral')], tracks=dict(
+        face=dict(y=[(0, 0), (1.6, 1.4), (3.2, 0)]), tail=dict(rot=[(0, 0), (1.6, 2), (3.2, 0)]))),
+    'Cat_Idle': dict(length=2.4, face=[(0, 'open', 'neutral'), (.5, 'closed', 'neutral'), (.65, 'open', 'neutral'), (1.5, 'happy', 'neutral'), (2.2, 'open', 'neutral')],
+                     tracks=dict(face=dict(rot=[(0, 0), (.4, -6), (1.0, -6), (1.4, 5), (2.0, 5), (2.4, 0)]),
+                                 ear_l=dict(rot=[(.6, 0), (.7, -7), (.8, 0), (.9, -7), (1.0, 0)]), ear_r=dict(rot=[(1.5, 0), (1.6, 7), (1.7, 0)]),
+                                 tail=dict(rot=[(0, 0), (.5, 5), (1.0, 0), (1.5, 5), (2.0, 0)]))),
+    'Cat_Happy': dict(length=.9, face=[(0, 'happy', 'happy')], tracks=dict(
+        face=dict(rot=[(0, -5), (.45, 5), (.9, -5)], y=[(0, 0), (.22, -2), (.45, 0), (.67, -2), (.9, 0)]),
+        tail=dict(rot=[(0, 0), (.22, 7), (.45, 0), (.67, 7), (.9, 0)]), paws=dict(y=[(0, 0), (.22, -3), (.45, 0), (.67, -3), (.9, 0)]))),
+    'Cat_Angry': dict(length=.5, face=[(0, 'angry', 'angry')], tracks=dict(
+        face=dict(x=[(0, -1), (.12, 1), (.25, -1), (.37, 1), (.5, -1)], y=[(0, 2), (.5, 2)]),
+        ear_l=dict(rot=[(0, -4), (.25, -7), (.5, -4)]), ear_r=dict(rot=[(0, 4), (.25, 7), (.5, 4)]),
+        tail=dict(rot=[(0, 0), (.12, 8), (.25, 0), (.37, 8), (.5, 0)]))),
+    'Cat_Moving': dict(length=.8, face=[(0, 'open', 'happy')], tracks=dict(
+        all=dict(rot=[(0, -1.5), (.4, 1.5), (.8, -1.5)]), face=dict(rot=[(0, 3), (.4, -3), (.8, 3)]),
+        paws=dict(rot=[(0, -10), (.4, 10), (.8, -10)]), tail=dict(rot=[(0, 0), (.4, 9), (.8, 0)]))),
+    'Cat_Placed': dict(length=.5, face=[(0, 'closed', 'neutral'), (.16, 'happy', 'happy'), (.5, 'open', 'neutral')], tracks=dict(
+        all=dict(scale=[(0, 1.06), (.12, .96), (.26, 1.02), (.5, 1)]), face=dict(y=[(0, 0), (.12, 4), (.3, -2), (.5, 0)]),
+        ear_l=dict(rot=[(0, 0), (.12, -6), (.3, 0)]), ear_r=dict(rot=[(0, 0), (.12, 6), (.3, 0)]))),
+}
+PIVOT = dict(ear_l=(-27, -14), ear_r=(27, -14), head=(0, 0), eyes=(0, 9), mouth=(0, 22))   # in head space
+
+
+def sample(keys, t):
+    if t <= keys[0][0]:
+        return keys[0][1]
+    for (a, v), (b, w) in zip(keys, keys[1:]):
+        if t <= b:
+            u = (t - a) / (b - a)
+            return v + (w - v) * u * u * (3 - 2 * u)
+    return keys[-1][1]
+
+
+def pose(animation, t):
+    """(eyes, mouth), part -> channel -> value"""
+    a = ANIMATIONS[animation]
+    face = [f[1:] for f in a['face'] if f[0] <= t][-1]
+    return face, {p: {c: sample(k, t) for c, k in ch.items()} for p, ch in a['tracks'].items()}
+
+
+def move(v, px=0, py=0, wag=1):
+    """A part's key values as a transform about its pivot."""
+    if not v:
+        return ''
+    t = 'translate(%.2f %.2f)' % (px + v.get('x', 0), py + v.get('y', 0))
+    if v.get('rot'):
+        t += ' rotate(%.2f)' % (v['rot'] * wag)
+    if v.get('scale', 1) != 1:
+        t += ' scale(%.3f)' % v['scale']
+    return t + (' translate(%g %g)' % (-px, -py) if px or py else '')
+
+
+def wag(k):
+    """Sign of the tail's turn that leads away from the cell's border."""
+    pts = flat(CATS[k]['tail'])
+    (x0, y0), (x1, y1) = pts[0], pts[len(pts) // 2]
+    rows = PIECES[k][3]
+    inside = body_area(k)
+    best = max((1, -1), key=lambda s: inside.intersection(affinity.rotate(LineString(pts), 8 * s, origin=(x0, y0)).buffer(9)).area)
+    return best
+
+
+def draw_cat(number, face='neutral', hidden=True, anim=None, t=0):
+    """A cat of any of the 33 types in its own grid: (svg body, defs).  The
+    drawing is turned with the piece, the head is turned back and stays upright."""
+    name, base, deg, rows = PIECES[number]
+    w, h = len(PIECES[base][3][0]) * U, len(PIECES[base][3]) * U
+    size = CATS[base].get('size', 1)
+    (e, m), keys = pose(anim, t) if anim else (FACES[face], {})
+    body, defs, head = '', {}, ''
+    for pn, x, y, s, df in parts(base):
+        kind = pn.split('_')[0]
+        off = kind == 'eyes' and pn != 'eyes_' + e or kind == 'mouth' and pn != 'mouth_' + m
+        if off and not hidden:
+            continue
+        if df:
+            defs[df] = 1
+        if kind in ('head', 'ear', 'eyes', 'mouth'):
+            tr = move(keys.get(pn), *PIVOT.get(pn, (0, 0)))
+            head += G(s, id=pn, **({'display': 'none'} if off else {}), **({'transform': tr} if tr else {}))
+        else:
+            v = keys.get('paws' if pn[:3] == 'paw' else pn)
+            tr = ('translate(%s %s)' % (n(x), n(y)) if x or y else '') + (' ' + move(v, wag=wag(base) if pn == 'tail' else 1) if v else '')
+            body += G(s, id=pn, **({'transform': tr} if tr else {}))
+    hx, hy = CATS[base]['head']
+    tr = 'translate(%s %s)' % (n(hx), n(hy))
+    if deg:
+        tr += ' rotate(%d)' % -deg
+    if size != 1:
+        tr += ' scale(%g)' % size
+    if keys.get('face'):
+        tr += ' ' + move(keys['face'])
+    body = turned(number, body + G(head, id='face', transform=tr))
+    if keys.get('all'):
+        body = G(body, transform=move(keys['all'], len(rows[0]) * U / 2, len(rows) * U / 2))
+    return body, ''.join(defs)
+
+
+# --------------------------------------------------------------------------
+# The twelve blocks: the same outline as a cushion with a small cat emblem
+# --------------------------------------------------------------------------
+EMBLEM = ('M-22,2 C-23,-8 -23,-16 -21.5,-21 C-20.5,-24 -18,-24.5 -15.5,-23 C-12,-21 -9,-18.5 -6,-16.5 C-2,-17.5 2,-17.5 6,-16.5 '
+          'C9,-18.5 12,-21 15.5,-23 C18,-24.5 20.5,-24 21.5,-21 C23,-16 23,-8 22,2 C22,14 13,20 0,20 C-13,20 -22,14 -22,2 Z')
+
+
+def block_parts(k):
+    c, rows = CATS[k], PIECES[k][3]
+    fur = c['dark'] if k == 4 else c['fur']
+    dark, line = mix(fur, c['line'], .35), c['line']
+    g = outline(rows)
+    s = P(geom_path(g), dark)
+    for t, a in ((2.5, .35), (5, .35), (8, .4), (12, .45), (17, .5)):
+        s += P(geom_path(g.buffer(-t, 12)), fur, opacity=a)
+    for t in range(20, 41, 4):
+        s += P(geom_path(soften(outline(rows, INSET + t, 1, 1), min(24, 43 - t), 12)), '#FFFFFF', opacity=.07)
+    s += P(geom_path(g.buffer(-11.5, 12)), 'none', stroke=c['dark'] if k == 6 else mix(fur, '#FFFFFF', .62), stroke_width=3, stroke_linecap='round',
+           stroke_dasharray='8 8.5')
+    s += P(geom_path(g), 'none', stroke=line, stroke_width=LINE, stroke_linejoin='round')
+    x, y = (100, 100) if k == 3 else c['head']
+    e = P(EMBLEM, mix(fur, line, .42)) + E(-8, 3, 3.4, 4, mix(fur, '#FFFFFF', .75)) + E(8, 3, 3.4, 4, mix(fur, '#FFFFFF', .75)) \
+        + S('M-4,10 C-3,13 -.5,13 0,10 C.5,13 3,13 4,10', mix(fur, '#FFFFFF', .75), 2.4)
+    return [('body', 0, 0, s), ('emblem', x, y, e)]
+
+
+def turned(number, body):
+    name, base, deg, rows = PIECES[number]
+    w, h = len(PIECES[base][3][0]) * U, len(PIECES[base][3]) * U
+    if not deg:
+        return body
+    return G(body, transform={90: 'translate(%d 0) rotate(90)' % h, 180: 'translate(%d %d) rotate(180)' % (w, h),
+                              270: 'translate(0 %d) rotate(270)' % w}[deg])
+
+
+def draw_block(number):
+    name, base, deg, rows = PIECES[number]
+    (_, _, _, s), (_, x, y, e) = block_parts(base)
+    return turned(number, G(s, id='body') + G(e, id='emblem', transform='translate(%s %s)%s' % (n(x), n(y), ' rotate(%d)' % -deg if deg else ''))), ''
+
+
+# --------------------------------------------------------------------------
+# Board, tray and screen
+# --------------------------------------------------------------------------
+ENV = dict(screen='#7CC7BE', screen2='#8BD0C7', cell='#FFF3DC', cell2='#F6E2C0', seam='#EBCFA3',
+           frame='#F7836F', frame_hi='#FFB49C', frame_lo='#A83C3A', frame_line='#8E3236',
+           tray='#3F6E87', tray2='#487A94', trim='#2F566D', ink='#3B2238', paper='#FFF8EA', accent='#FF7A59', second='#3F8FA8')
+FRAME = 20          # thickness of the frame in cell units
+
+
+def paw_print(x, y, r, a, col, op=1):
+    s = P('M0,-1.5 C4.5,-1.5 9.5,4 8.5,8.5 C7.7,12 3.5,11 0,10.4 C-3.5,11 -7.7,12 -8.5,8.5 C-9.5,4 -4.5,-1.5 0,-1.5 Z', col)
+    for px, py, t in ((-9.5, -2, -24), (-3.8, -8, -8), (3.8, -8, 8), (9.5, -2, 24)):
+        s += '<ellipse cx="0" cy="0" rx="3" ry="4.2" fill="%s" transform="translate(%g %g) rotate(%g)"/>' % (col, px, py, t)
+    return G(s, transform='translate(%g %g) rotate(%g) scale(%g)' % (x, y, a, r / 12), **({} if op == 1 else {'opacity': '%g' % op}))
+
+
+def board_cell():
+    e = ENV
+    s = '<rect x="0" y="0" width="100" height="100" fill="%s"/>' % e['cell2']
+    for i, (t, a) in enumerate(((2, .4), (5, .4), (9, .4), (14, .5))):
+        s += '<rect x="%g" y="%g" width="%g" height="%g" rx="%g" fill="%s" opacity="%g"/>' % (t, t, 100 - 2 * t, 100 - 2 * t, 16 - t * .3, e['cell'], a)
+    for x, y in ((0, 0), (100, 0), (0, 100), (100, 100)):
+        s += E(x, y, 5, 5, e['seam'])
+    return s
+
+
+# The profile is the same from both edges: one corner drawing then serves outer and, turned by 180 degrees, inner corners.
+TUBE = ((0, 'frame_line'), (.15, 'frame_line'), (.16, 'frame_lo'), (.36, 'frame'), (.5, 'frame_hi'), (.64, 'frame'), (.84, 'frame_lo'),
+        (.85, 'frame_line'), (1, 'frame_line'))
+
+
+def board_straight():
+    """A piece of frame, one cell long; its lower side touches the board."""
+    return '<rect x="0" y="0" width="100" height="%d" fill="url(#fs)"/>' % FRAME, \
+        lin('fs', 0, 0, 0, FRAME, *[(o, ENV[c]) for o, c in TUBE])
+
+
+def board_corner(steps=44):
+    """The upper right corner of a frame; the board's corner is at the lower left.  The bend is a
+    squircle, so that in an inner corner the straight pieces below show nothing but their dark edge."""
+    s, q = '', 4
+    for i in range(steps, 0, -1):
+        u = (i - .5) / steps
+        (a, ca), (b, cb) = [(x, y) for x, y in zip(TUBE, TUBE[1:]) if x[0] <= u <= y[0]][0]
+        col = mix(ENV[ca], ENV[cb], (u - a) / (b - a))
+        r = FRAME * i / steps
+        pts = [(0, 0)] + [(r * math.sin(t) ** (2 / q), r * math.cos(t) ** (2 / q)) for t in [math.pi / 2 * j / 24 for j in range(25)]]
+        if i == steps or col != last:
+            s += '<path d="M%sZ" fill="%s"/>' % ('L'.join('%.2f %.2f' % (x, FRAME - y) for x, y in pts), col)
+        last = col
+    return s
+
+
+def screen_tile():
+    e, s = ENV, '<rect x="0" y="0" width="360" height="360" fill="%s"/>' % ENV['screen']
+    c = e['screen2']
+    s += paw_print(60, 66, 26, -18, c) + paw_print(240, 246, 26, 16, c)
+    s += G(P('M-26,0 C-14,-17 10,-17 22,0 C10,17 -14,17 -26,0 Z M16,0 L36,-13 L36,13 Z', c) + E(-12, -3, 3, 3, e['screen']), transform='translate(236 72) rotate(-14)')
+    s += G(E(0, 0, 23, 23, c) + S('M-17,-10 C-6,-16 8,-14 17,-6 M-21,3 C-8,-5 8,-4 20,6 M-14,15 C-4,8 6,8 12,16', e['screen'], 3.4)
+           + S('M18,15 C30,26 38,14 46,22', c, 4.5), transform='translate(62 246)')
+    for x, y in ((150, 156), (330, 336), (330, 156), (150, 336)):
+        s += P(geom_path(heart(x, y, 9)), c)
+    return s
+
+
+def tray_tile():
+    s = '<rect x="0" y="0" width="160" height="160" fill="%s"/>' % ENV['tray']
+    for x, y in ((40, 40), (120, 120)):
+        s += E(x, y, 5, 5, ENV['tray2'])
+    for x, y in ((120, 40), (40, 120)):
+        s += E(x, y, 3, 3, ENV['tray2'])
+    return s
+
+
+def trim_tile():
+    """A row of cats peeks over the edge of the tray (up is the board); 128 x 60 units."""
+    e = ENV
+    top = ('M0,46 C7,46 9,42 10,36 C11,26 13,14 16,8 C17.5,5 20.5,5 23,7 C29,12 35,17 40,21 C46,19 54,18 64,18 C74,18 82,19 88,21 '
+           'C93,17 99,12 105,7 C107.5,5 110.5,5 112,8 C115,14 117,26 118,36 C119,42 121,46 128,46')
+    s = P(top + ' L128,60 L0,60 Z', e['tray'])
+    for m in (1, -1):
+        s += G(P('M-45.5,28 C-45,20 -44,15 -43,12.5 C-38,16 -34,19.5 -30,23 C-36,24 -41,26 -45.5,28 Z', e['tray2'])
+               + E(-20, 38, 4.6, 5.4, e['cell']) + E(-20, 39, 2, 3.6, e['trim']), transform='translate(64 0) scale(%d 1)' % m)
+    s += P('M-4.5,46 L4.5,46 L0,50.5 Z', e['tray2'], transform='translate(64 0)')
+    return s + S(top.replace('M0,46', 'M-6,46 L0,46') + ' L134,46', e['trim'], 5)
+
+
+# --------------------------------------------------------------------------
+# Interface
+# --------------------------------------------------------------------------
+WHITE = '#FFFFFF'
+
+
+def icon(name, c=WHITE, hole=None):
+    """An icon in a box of 100 units around 0,0."""
+    h = hole or ENV['second']
+    if name == 'settings':
+        teeth = unary_union([affinity.rotate(box(-8.5, -39, 8.5, 39), a, origin=(0, 0)) for a in range(0, 180, 45)]).buffer(-2).buffer(4).buffer(-2)
+        g = teeth.union(Point(0, 0).buffer(28, 24)).buffer(3).buffer(-3).difference(Point(0, 0).buffer(12.5, 24))
+        return P(geom_path(g), c, fill_rule='evenodd')
+    if name == 'calendar':
+        s = '<rect x="-33" y="-28" width="66" height="62" rx="11" fill="%s"/>' % c
+        s += '<rect x="-26" y="-10" width="52" height="37" rx="5" fill="%s"/>' % h
+        s += S('M-16,-35 L-16,-22 M16,-35 L16,-22', c, 9) + paw_print(0, 9, 14, 0, c)
+        return s
+    if name == 'play':
+        return P('M-15,-27 C-15,-32 -10,-34.5 -6,-32 L27,-7.5 C32,-4 32,4 27,7.5 L-6,32 C-10,34.5 -15,32 -15,27 Z', c, stroke=c, stroke_width=6,
+                 stroke_linejoin='round')
+    if name == 'hint':
+        s = P('M0,-38 C17,-38 28,-26 28,-11 C28,1 19,7 15,16 L-15,16 C-19,7 -28,1 -28,-11 C-28,-26 -17,-38 0,-38 Z', c)
+        s += S('M-12,24 L12,24 M-7,34 L7,34', c, 7) + S('M-10,-6 L-4,2 L4,2 L10,-6', h, 4.5)
+        return s
+    if name == 'clear':
+        s = S('M25,-30 L6,-4', c, 9)
+        s += P('M-5,-12 C2,-14 14,-6 17,1 L11,9 L-14,-7 Z', c)
+        s += P('M-17,-2 L8,14 C6,24 0,33 -8,37 C-20,35 -31,28 -37,18 C-28,16 -20,8 -17,-2 Z', c)
+        return s + S('M-22,19 L-27,25 M-9,23 L-13,31', h, 4) + E(24, 20, 5, 5, c) + E(32, 33, 3.6, 3.6, c)
+    if name == 'themes':
+        s = P('M2,-35 C24,-35 38,-21 38,-4 C38,9 28,13 18,12 C9,11 5,16 9,23 C12,30 6,36 -2,35 C-23,34 -37,19 -37,0 C-37,-20 -20,-35 2,-35 Z', c)
+        for x, y, r in ((-19, -7, 6.4), (-5, -21, 6.4), (14, -19, 6.4), (-19, 12, 6.4)):
+            s += E(x, y, r, r, h)
+        return s
+    if name == 'games':
+        s = P('M-20,-20 L20,-20 C34,-20 40,4 40,18 C40,29 29,31 23,22 C20,17 17,13 12,13 L-12,13 C-17,13 -20,17 -23,22 C-29,31 -40,29 -40,18 C-40,4 -34,-20 -20,-20 Z', c)
+        return s + S('M-19,-11 L-19,5 M-27,-3 L-11,-3', h, 5.5) + E(14, 1, 4, 4, h) + E(24, -7, 4, 4, h)
+    if name == 'menu':
+        return S('M-24,-18 L24,-18 M-24,0 L24,0 M-24,18 L24,18', c, 10)
+    raise KeyError(name)
+
+
+BUTTONS = dict(settings='second', calendar='second', play='accent', hint='second', clear='second', themes='second', games='second')
+
+
+def round_button(col, i):
+    """A round button of 100 units around 0,0 with a lip below."""
+    d = mix(col, ENV['ink'], .42)
+    s = E(0, 4, 46, 45, d) + E(0, -2, 46, 45, d) + E(0, -2.5, 42.5, 41.5, 'url(#%s)' % i)
+    s += S('M30,-22 C22,-34 8,-38 -4,-37.5', '#FFFFFF', 4.5, opacity=.45)
+    return s, lin(i, 0, -44, 0, 40, (0, mix(col, '#FFFFFF', .28)), (1, col))
+
+
+def button(name):
+    col = ENV[BUTTONS[name]]
+    s, d = round_button(col, 'b' + name)
+    return s + G(icon(name, WHITE, mix(col, '#FFFFFF', .06)), transform='translate(0 -2.5) scale(.62)'), d
+
+
+def panel(w=240, h=240, r=44):
+    e = ENV
+    s = '<rect x="3" y="9" width="%g" height="%g" rx="%g" fill="%s"/>' % (w - 6, h - 12, r, mix(e['frame_line'], e['ink'], .3))
+    s += '<rect x="3" y="3" width="%g" height="%g" rx="%g" fill="%s"/>' % (w - 6, h - 14, r, e['frame'])
+    s += '<rect x="7" y="6" width="%g" height="%g" rx="%g" fill="%s"/>' % (w - 14, h - 23, r - 3, e['frame_hi'])
+    s += '<rect x="13" y="13" width="%g" height="%g" rx="%g" fill="%s"/>' % (w - 26, h - 34, r - 10, e['cell2'])
+    s += '<rect x="13" y="17" width="%g" height="%g" rx="%g" fill="%s"/>' % (w - 26, h - 38, r - 10, e['paper'])
+    return s
+
+
+def pill(col, i, w=300, h=100):
+    d = mix(col, ENV['ink'], .42)
+    s = '<rect x="2" y="8" width="%g" height="%g" rx="%g" fill="%s"/>' % (w - 4, h - 10, h / 2 - 5, d)
+    s += '<rect x="2" y="2" width="%g" height="%g" rx="%g" fill="%s"/>' % (w - 4, h - 12, h / 2 - 6, d)
+    s += '<rect x="6" y="6" width="%g" height="%g" rx="%g" fill="url(#%s)"/>' % (w - 12, h - 20, h / 2 - 10, i)
+    s += S('M%g,15 L%g,15' % (h * .45, w - h * .45), '#FFFFFF', 4.5, opacity=.4)
+    return s, lin(i, 0, 4, 0, h - 12, (0, mix(col, '#FFFFFF', .28)), (1, col))
+
+
+def crown():
+    """A crown in a box of 120 x 100 units."""
+    line = '#8A4B1F'
+    d = 'M14,84 L8,34 C7,28 13,26 17,30 L36,48 L54,14 C57,9 63,9 66,14 L84,48 L103,30 C107,26 113,28 112,34 L106,84 C92,91 28,91 14,84 Z'
+    s = P(d, 'url(#cr)', stroke=line, stroke_width=5, stroke_linejoin='round')
+    s += P('M15.5,72 C40,80 80,80 104.5,72 L103.5,81 C88,87 32,87 16.5,81 Z', '#F08A2C')
+    for x, y, r, col in ((9, 28, 7, '#FF6F86'), (60, 10, 8, '#59C7FF'), (111, 28, 7, '#FF6F86')):
+        s += E(x, y, r, r, col, stroke=line, stroke_width='4') + E(x + r * .25, y - r * .3, r * .25, r * .25, '#FFFFFF', opacity='0.9')
+    s += paw_print(60, 58, 15, 0, '#F08A2C')
+    return s, lin('cr', 0, 12, 0, 88, (0, '#FFE98A'), (.6, '#FFC93F'), (1, '#FFB02E'))
+
+
+def big_paw():
+    """The reward paw: a raised paw that shows its pads, 200 x 260 units."""
+    fur, line, pad = '#FF9A3D', '#7E3216', '#FF8FA0'
+    arm = 'M38,262 L42,150 C8,136 4,92 26,70 C28,40 62,30 76,44 C92,16 128,20 134,46 C160,34 186,60 178,88 C196,116 186,142 158,152 L162,262 Z'
+    s = P(arm, 'url(#pw)', stroke=line, stroke_width=8, stroke_linejoin='round')
+    s += P('M40,206 L74,212 L41,222 Z M160,196 L126,202 L160,212 Z M40,234 L70,240 L39,250 Z M161,226 L132,232 L161,242 Z', '#E8691C')
+    s += P('M100,84 C126,84 146,104 142,124 C138,142 118,136 100,133 C82,136 62,142 58,124 C54,104 74,84 100,84 Z', pad)
+    for x, y, a in ((42, 86, -28), (78, 60, -8), (120, 60, 8), (158, 86, 28)):
+        s += '<ellipse cx="0" cy="0" rx="12" ry="15" fill="%s" transform="translate(%g %g) rotate(%g)"/>' % (pad, x, y, a)
+    return s + S('M122,100 C116,94 108,92 102,92', '#FFFFFF', 5, opacity=.6), lin('pw', 0, 20, 0, 260, (0, '#FFB469'), (.5, fur), (1, fur))
+
+
+def bubble(w=620, h=300):
+    """Speech bubble; its tail points down and to the left."""
+    d = 'M50,6 L%g,6 C%g,6 %g,26 %g,50 L%g,%g C%g,%g %g,%g %g,%g L150,%g C140,%g 116,%g 84,%g C100,%g 102,%g 100,%g L50,%g C26,%g 6,%g 6,%g L6,50 C6,26 26,6 50,6 Z' % (
+        w - 50, w - 26, w - 6, w - 6, w - 6, h - 90, w - 6, h - 66, w - 26, h - 46, w - 50, h - 46, h - 46, h - 24, h - 10, h - 6,
+        h - 18, h - 32, h - 46, h - 46, h - 46, h - 66, h - 90)
+    return P(d, ENV['paper'], stroke=ENV['ink'], stroke_width=6, stroke_linejoin='round')
+
+
+def locked(k):
+    """Picture of a skin that is still locked."""
+    g = outline(PIECES[k][3])
+    x, y = (100, 100) if k == 3 else CATS[k]['head']
+    s = P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE)
+    s += S('M-10,-4 L-10,-13 C-10,-27 10,-27 10,-13 L10,-4', ENV['cell'], 6, transform='translate(%g %g)' % (x, y))
+    return s + '<rect x="%g" y="%g" width="36" height="28" rx="7" fill="%s"/>' % (x - 18, y - 5, ENV['cell']) + E(x, y + 8, 4.5, 4.5, ENV['trim'])
+
+
+def write_all():
+    with open(os.path.join(ASSETS, 'cats/shapes.txt'), 'w') as f:
+        f.write('# number name base turned(clockwise degrees) width height, then the grid: X = cell, . = none, row 0 on top\n')
+        for k, name, grid, why in BASE:
+            f.write('# %s: %s\n' % (name, why))
+        for k, (name, base, deg, rows) in PIECES.items():
+            f.write('\n%d %s %d %d %d %d\n%s\n' % (k, name, base, deg, len(rows[0]), len(rows), '\n'.join(rows)))
+    rig = {'unit': U, 'animations': ANIMATIONS, 'cats': {}}
+    for k, name, _, _ in BASE:
+        rows = PIECES[k][3]
+        w, h, c, tag = len(rows[0]) * U, len(rows) * U, CATS[k], '%02d_%s' % (k, name)
+        b, d = draw_cat(k)
+        save('cats/%s.svg' % tag, svg(w, h, b, d))
+        save('blocks/%s.svg' % tag, svg(w, h, draw_block(k)[0]))
+        save('locked/%s.svg' % tag, svg(w, h, locked(k)))
+        out = []
+        for pn, x, y, s, df in parts(k):
+            kind = pn.split('_')[0]
+            face = kind in ('head', 'ear', 'eyes', 'mouth')
+            if pn == 'body':
+                v = (0, 0, w, h)
+            elif pn == 'tail':
+                q = LineString(flat(c['tail'])).buffer(13).bounds
+                v = (math.floor(q[0] - x), math.floor(q[1] - y), math.ceil(q[2] - q[0]) + 1, math.ceil(q[3] - q[1]) + 1)
+            elif face:
+                v = (-50, -50, 100, 100)
+            else:
+                v = (-20, -20, 40, 40)
+            save('parts/%02d/%s.svg' % (k, pn), svg(v[2], v[3], s, df, v[0], v[1]))
+            px, py = PIVOT.get(pn, PIVOT.get(kind, (0, 0))) if face else (0, 0) if pn != 'body' else (w / 2, h / 2)
+            out.append(dict(name=pn, parent='face' if face else 'all', at=[0, 0] if face else [x, y], box=list(v), pivot=[px, py]))
+        rig['cats'][str(k)] = dict(name=name, nick=c['nick'], face=dict(at=list(c['head']), scale=c.get('size', 1)), wag=wag(k), parts=out)
+    text = json.dumps(rig, indent=1)
+    import re
+    text = re.sub(r'\[\s+([^\[\]{}]*?)\s+\]', lambda m: '[' + re.sub(r'\s+', ' ', m.group(1)) + ']', text)
+    text = re.sub(r'\{([^{}]*)\}', lambda m: '{' + re.sub(r'\s+', ' ', m.group(1)).strip() + '}', text)
+    save('rig.json', text + '\n')
+    save('board/cell.svg', svg(100, 100, board_cell()))
+    save('board/straight.svg', svg(100, FRAME, *board_straight()))
+    save('board/corner.svg', svg(FRAME, FRAME, board_corner()))
+    save('board/screen.svg', svg(360, 360, screen_tile()))
+    save('board/tray.svg', svg(160, 160, tray_tile()))
+    save('board/trim.svg', svg(128, 60, trim_tile()))
+    for b in BUTTONS:
+        s, d = button(b)
+        save('ui/button_%s.svg' % b, svg(100, 100, s, d, -50, -50))
+    for col in ('accent', 'second'):
+        s, d = round_button(ENV[col], 'b')
+        save('ui/round_%s.svg' % col, svg(100, 100, s, d, -50, -50))
+        save('ui/pill_%s.svg' % col, svg(300, 100, *pill(ENV[col], 'p')))
+    for i in list(BUTTONS) + ['menu']:
+        save('ui/icon_%s.svg' % i, svg(100, 100, icon(i), '', -50, -50))
+    save('ui/panel.svg', svg(240, 240, panel()))
+    save('ui/bubble.svg', svg(620, 300, bubble()))
+    save('ui/crown.svg', svg(120, 100, *crown()))
+    save('ui/paw.svg', svg(200, 260, *big_paw()))
+    save('ui/paw_print.svg', svg(100, 100, paw_print(0, 4, 44, 0, ENV['accent']), '', -50, -50))
+
+
+if __name__ == '__main__':
+    write_all()
