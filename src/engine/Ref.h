@@ -51,14 +51,14 @@ private:
 };
 
 /// Looks at an object that somebody else owns. It reads as empty once its target is destroyed, and throws
-/// `EmptyRefError` when an empty one is used.
+/// `EmptyRefError` when an empty one is used. `T` may also be an interface that such objects implement.
 template <class T>
 class Ref
 {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    Ref(T* target) : life(target), target(target) {}
+    Ref(T* target) : life(LifeOf(target)), target(target) {}
     Ref(T& target) : Ref(&target) {}
     template <class U>
     requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : Ref(other.get()) {}
@@ -80,6 +80,14 @@ public:
     friend bool operator==(const Ref& left, std::nullptr_t) { return !left; }
 
 private:
+    static AnyRef LifeOf(T* target)
+    {
+        if constexpr (std::derived_from<T, Referable>)
+            return AnyRef(target);
+        else
+            return target ? AnyRef(&dynamic_cast<const Referable&>(*target)) : AnyRef();
+    }
+
     AnyRef life;
     T* target = nullptr;
 };

@@ -8,7 +8,12 @@ namespace
 {
 std::string diary;
 
-struct Cat : Component
+struct Purring
+{
+    virtual ~Purring() = default;
+};
+
+struct Cat : Component, Purring
 {
     void DoCreate() override { diary += "create "; }
     void DoEnable() override { diary += "enable "; }
@@ -54,10 +59,13 @@ TEST_F(SceneObjects, HooksFollowTheLifeOfTheObject)
     EXPECT_EQ(Frame(), "frame ") << "starts only once";
 
     const Ref<Cat> observer = cat.GetComponent<Cat>();
+    const Ref<Purring> listener = cat.GetComponent<Purring>();
+    EXPECT_TRUE(listener);
     basket.Destroy();
     EXPECT_TRUE(observer) << "until the frame ends";
     EXPECT_EQ(Frame(), "frame disable destroy ");
     EXPECT_FALSE(observer);
+    EXPECT_FALSE(listener);
     EXPECT_THROW(observer->DoFrame(0), EmptyRefError);
 }
 
