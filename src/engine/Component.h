@@ -8,6 +8,7 @@
 
 class ComponentClass;
 class FieldList;
+class Painter;
 class SceneObject;
 class UIRect;
 class World;
@@ -58,6 +59,8 @@ public:
     /// Every frame while running. The time is real, in seconds.
     virtual void DoFrame(float /*deltaTime*/) {}
     virtual void DoDestroy() {}
+    /// Adds what the component shows to the picture, while running. Whatever changes is seen by itself.
+    virtual void DoDraw(Painter&) {}
 
     virtual void DoPause(bool /*isPaused*/) {}
     virtual void DoFocus(bool /*hasFocus*/) {}

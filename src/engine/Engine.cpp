@@ -39,5 +39,6 @@ void Engine::RunFrame()
     _world->RunStartHooks();
     _world->RunFrameHooks(_deltaTime);
     _world->RunRoutines(_deltaTime);
+    _hasPictureChanged = _renderer && _renderer->Draw(*_world, {_screen.width(), _screen.height()});
     _world->DestroyDoomed();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Input.h"
+#include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "engine/World.h"
 
@@ -24,6 +25,11 @@ public:
     Screen& screen() { return _screen; }
     Input& input() { return _input; }
     World& world() { return *_world; }
+    /// Null while nobody looks: then nothing is drawn.
+    Renderer* renderer() { return _renderer.get(); }
+    void SetRenderer(std::unique_ptr<Renderer> renderer) { _renderer = std::move(renderer); }
+    /// Whether the last frame looked different from the one before.
+    bool hasPictureChanged() const { return _hasPictureChanged; }
 
     /// Real seconds between the last two frames.
     float deltaTime() const { return _deltaTime; }
@@ -40,8 +46,10 @@ private:
     std::unique_ptr<Clock> _clock;
     Screen _screen;
     Input _input;
+    std::unique_ptr<Renderer> _renderer;
     std::unique_ptr<World> _world;
     double lastFrameTime;
     float _deltaTime = 0;
     int _frameCount = 0;
+    bool _hasPictureChanged = false;
 };

@@ -1,6 +1,8 @@
 #include "engine/Image.h"
 
 #include "engine/Fields.h"
+#include "engine/Painter.h"
+#include "engine/UIRect.h"
 
 REGISTER_COMPONENT(Image);
 
@@ -21,4 +23,9 @@ void Image::SetOverrideSprite(SpritePtr sprite)
 {
     _overrideSprite = std::move(sprite);
     MarkDirty();
+}
+
+void Image::DoDraw(Painter& painter)
+{
+    painter.AddRectangle(rect().rect(), color() * tint());
 }

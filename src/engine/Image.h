@@ -16,6 +16,8 @@ public:
     void SetOverrideSprite(SpritePtr sprite);
     bool keepsAspect = false;
 
+    void DoDraw(Painter& painter) override;
+
 private:
     SpritePtr _sprite, _overrideSprite;
 };
