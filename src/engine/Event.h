@@ -88,6 +88,17 @@ public:
                 *listener->isSubscribed = false;
     }
 
+    /// Ends the subscriptions of targets that are gone, as a trigger does anyway; the answer is how many there were.
+    int ForgetLostTargets()
+    {
+        int count = 0;
+        if (state)
+            for (auto& listener : state->listeners)
+                if (*listener->isSubscribed && !listener->IsListening())
+                    *listener->isSubscribed = false, ++count;
+        return count;
+    }
+
     bool HasListeners() const
     {
         return state && std::any_of(state->listeners.begin(), state->listeners.end(),

@@ -24,6 +24,14 @@ State& state()
     return instance;
 }
 
+bool IsPowerOfTen(int count)
+{
+    while (count >= 10 && count % 10 == 0)
+        count /= 10;
+    return count == 1;
+}
+}  // namespace
+
 std::string TypeName(const std::exception& problem)
 {
     int status = 0;
@@ -32,14 +40,6 @@ std::string TypeName(const std::exception& problem)
     std::free(name);
     return text;
 }
-
-bool IsPowerOfTen(int count)
-{
-    while (count >= 10 && count % 10 == 0)
-        count /= 10;
-    return count == 1;
-}
-}  // namespace
 
 void ReportException(std::string_view where, const std::exception& problem)
 {

@@ -2,8 +2,12 @@
 
 #include <exception>
 #include <functional>
+#include <string>
 #include <string_view>
 #include <utility>
+
+/// The full name of the exception's own class.
+std::string TypeName(const std::exception& problem);
 
 /// Tells developers of an exception that was stopped at a boundary: in full the first time, then only now and then
 /// as a count, since a broken frame hook fails sixty times a second.

@@ -1,0 +1,95 @@
+#include "core/KVNDictionaryStorage.h"
+
+#include "core/KVNISaveable.h"
+#include "core/KVNLogger.h"
+
+bool KVNDictionaryStorage::GetBool(std::string_view key, bool defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+float KVNDictionaryStorage::GetFloat(std::string_view key, float defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::int32_t KVNDictionaryStorage::GetInt(std::string_view key, std::int32_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::uint32_t KVNDictionaryStorage::GetUInt(std::string_view key, std::uint32_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::int64_t KVNDictionaryStorage::GetLong(std::string_view key, std::int64_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::uint64_t KVNDictionaryStorage::GetULong(std::string_view key, std::uint64_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::string KVNDictionaryStorage::GetString(std::string_view key, std::string_view defaultValue)
+{
+    return GetValue(key, std::string(defaultValue));
+}
+
+KVNDateTime KVNDictionaryStorage::GetDateTime(std::string_view key, KVNDateTime defaultValue)
+{
+    if (HasKey(key))
+        return KVNDateTime::FromBinary(GetLong(key, defaultValue.ToBinary())).value_or(defaultValue);
+
+    SetDateTime(key, defaultValue);
+    return defaultValue;
+}
+
+bool KVNDictionaryStorage::HasKey(std::string_view key) const
+{
+    return _entries.contains(FullKey(key));
+}
+
+void KVNDictionaryStorage::LoadMyDataWithPrefix(KVNISaveable& objectToLoad, std::string_view keyPrefix)
+{
+    ExecuteWithPrefix(keyPrefix, [&] { objectToLoad.LoadMyData(*this); });
+}
+
+void KVNDictionaryStorage::SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix)
+{
+    ExecuteWithPrefix(keyPrefix, [&] { objectToSave.SaveMyData(*this); });
+}
+
+template <class T>
+T KVNDictionaryStorage::GetValue(std::string_view key, T defaultValue) const
+{
+    const auto found = _entries.find(FullKey(key));
+    if (found == _entries.end())
+        return defaultValue;
+    if (const T* value = std::get_if<T>(&found->second))
+        return *value;
+
+    // Nothing in a save may keep the game from starting.
+    KVNLogger::LogErrorFormat("Exception while getting key=[{0}]", key);
+    return defaultValue;
+}
+
+void KVNDictionaryStorage::SetValue(std::string_view key, Value value)
+{
+    _entries.insert_or_assign(FullKey(key), std::move(value));
+}
+
+void KVNDictionaryStorage::ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action)
+{
+    struct Restore
+    {
+        std::string& prefix;
+        std::size_t length = prefix.size();
+        ~Restore() { prefix.resize(length); }
+    } restore{currentKeyPrefix};
+
+    currentKeyPrefix += prefix;
+    action();
+}
