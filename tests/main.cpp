@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <filesystem>
 #include <mutex>
 #include <vector>
 
@@ -6,6 +7,7 @@
 
 #include "ConsoleWatch.h"
 #include "engine/Console.h"
+#include "engine/Files.h"
 
 namespace
 {
@@ -32,6 +34,28 @@ void Listen(Console::Level level, std::string_view text)
     if (!isExpected)
         unexpectedErrors.emplace_back(text);
 }
+
+/// Every test begins as if the game had just been installed.
+class FreshDataFolder : public testing::EmptyTestEventListener
+{
+public:
+    FreshDataFolder()
+    {
+        std::string pattern = std::filesystem::temp_directory_path() / "cats-test-XXXXXX";
+        folder = ::mkdtemp(pattern.data());
+        DataFolder::Set(folder);
+    }
+    ~FreshDataFolder() override { std::filesystem::remove_all(folder); }
+
+private:
+    void OnTestEnd(const testing::TestInfo&) override
+    {
+        for (const auto& entry : std::filesystem::directory_iterator(folder))
+            std::filesystem::remove_all(entry);
+    }
+
+    std::filesystem::path folder;
+};
 
 /// An error in the log that a test did not ask for fails it.
 class ErrorsFailTests : public testing::EmptyTestEventListener
@@ -72,6 +96,7 @@ int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new ErrorsFailTests);
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshDataFolder);
     Console::SetPrinting(false);
     Console::Listen(Listen);
     return RUN_ALL_TESTS();

@@ -2,13 +2,17 @@
 
 #include <stdexcept>
 
+#include "engine/Files.h"
+#include "engine/Guard.h"
+
 namespace
 {
 Engine* currentEngine = nullptr;
 }
 
 Engine::Engine(std::unique_ptr<Clock> clock)
-    : _clock(std::move(clock)), _world(std::make_unique<World>()), lastFrameTime(_clock->Now())
+    : _clock(std::move(clock)), _preferences(DataFolder::Path() / "preferences.json"),
+      _world(std::make_unique<World>()), lastFrameTime(_clock->Now())
 {
     if (currentEngine)
         throw std::logic_error("There is an engine already");
@@ -17,6 +21,7 @@ Engine::Engine(std::unique_ptr<Clock> clock)
 
 Engine::~Engine()
 {
+    _fileWorker.Finish();
     _world.reset();  // what lives in it may still ask for the engine
     currentEngine = nullptr;
 }
@@ -28,6 +33,23 @@ Engine& Engine::instance()
     return *currentEngine;
 }
 
+void Engine::CallNextFrame(std::function<void()> completion)
+{
+    std::lock_guard lock(completionMutex);
+    completions.push_back(std::move(completion));
+}
+
+void Engine::RunCompletions()
+{
+    std::vector<std::function<void()>> due;
+    {
+        std::lock_guard lock(completionMutex);
+        due.swap(completions);
+    }
+    for (auto& completion : due)
+        Guarded("Completion", completion);
+}
+
 void Engine::RunFrame()
 {
     const double now = _clock->Now();
@@ -35,10 +57,40 @@ void Engine::RunFrame()
     lastFrameTime = now;
     ++_frameCount;
 
+    RunCompletions();
     _input.BeginFrame();
     _world->RunStartHooks();
     _world->RunFrameHooks(_deltaTime);
     _world->RunRoutines(_deltaTime);
     _hasPictureChanged = _renderer && _renderer->Draw(*_world, {_screen.width(), _screen.height()});
     _world->DestroyDoomed();
+}
+
+void Engine::SetFocus(bool newFocus)
+{
+    if (std::exchange(hasFocus, newFocus) == newFocus || _frameCount == 0)
+        return;
+    if (!hasFocus)
+        _input.CancelAllFingers();
+    _world->TellFocus(hasFocus);
+}
+
+void Engine::SetPaused(bool newPaused)
+{
+    if (std::exchange(isPaused, newPaused) == newPaused || _frameCount == 0)
+        return;
+    if (isPaused)
+        _input.CancelAllFingers();
+    else
+        lastFrameTime = _clock->Now();  // the time away is no frame
+    _world->TellPause(isPaused);
+    if (isPaused)
+        _fileWorker.Finish();
+}
+
+void Engine::Quit()
+{
+    if (_frameCount > 0)
+        _world->TellQuit();
+    _fileWorker.Finish();
 }

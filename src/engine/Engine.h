@@ -1,11 +1,17 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <mutex>
+#include <vector>
 
+#include "engine/Application.h"
 #include "engine/Clock.h"
 #include "engine/Input.h"
+#include "engine/Preferences.h"
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
+#include "engine/Worker.h"
 #include "engine/World.h"
 
 /// Everything under the game: owns the scene tree, the clock and the device's sides, and turns the frame.
@@ -30,6 +36,10 @@ public:
     void SetRenderer(std::unique_ptr<Renderer> renderer) { _renderer = std::move(renderer); }
     /// Whether the last frame looked different from the one before.
     bool hasPictureChanged() const { return _hasPictureChanged; }
+    Application& application() { return _application; }
+    Preferences& preferences() { return _preferences; }
+    /// For slow writes. Pause and quit wait for it.
+    Worker& fileWorker() { return _fileWorker; }
 
     /// Real seconds between the last two frames.
     float deltaTime() const { return _deltaTime; }
@@ -38,18 +48,38 @@ public:
     float timeScale = 1;
     /// Frames a second. A change holds from the next frame on.
     int targetFrameRate = 60;
+    /// The start-up picture makes room with the first frame.
+    bool isSplashFinished() const { return _frameCount > 0; }
 
-    /// One turn of everything: input, hooks, routines, layout, drawing, destruction.
+    /// Runs it at the beginning of the next frame, on the main thread. May be called from any thread.
+    void CallNextFrame(std::function<void()> completion);
+
+    /// One turn of everything: completions, input, hooks, routines, layout, drawing, destruction.
     void RunFrame();
 
+    // What the system does with the program. The hooks hear of changes only, and of nothing before their first frame.
+    void SetFocus(bool hasFocus);
+    void SetPaused(bool isPaused);
+    void Quit();
+
 private:
+    void RunCompletions();
+
     std::unique_ptr<Clock> _clock;
     Screen _screen;
     Input _input;
     std::unique_ptr<Renderer> _renderer;
+    Application _application;
+    Preferences _preferences;
     std::unique_ptr<World> _world;
     double lastFrameTime;
     float _deltaTime = 0;
     int _frameCount = 0;
     bool _hasPictureChanged = false;
+    bool hasFocus = true;
+    bool isPaused = false;
+
+    std::mutex completionMutex;
+    std::vector<std::function<void()>> completions;
+    Worker _fileWorker;
 };

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+/// Why a file could not be written or read.
+enum class FileProblem
+{
+    AccessDenied,
+    MissingFolder,
+    NoSpace,
+    Other
+};
+
+class FileError : public std::runtime_error
+{
+public:
+    FileError(FileProblem problem, const std::string& text) : std::runtime_error(text), _problem(problem) {}
+    FileProblem problem() const { return _problem; }
+
+private:
+    FileProblem _problem;
+};
+
+/// Whole files at once. All may be called from any thread.
+namespace Files
+{
+/// Writes beside the file, syncs and renames: whatever happens, the file holds either its old or its new content, and
+/// once this returns it is the new one. A sync can take a tenth of a second. Throws `FileError`.
+void Write(const std::filesystem::path& file, std::string_view content);
+/// Nothing when there is no such file. Throws `FileError`.
+std::optional<std::string> Read(const std::filesystem::path& file);
+}  // namespace Files
+
+/// Where the game keeps what it writes: one folder for the player's things, which a clean-up never touches, and in it
+/// one for what may be thrown away. Both exist once they were asked for.
+namespace DataFolder
+{
+std::filesystem::path Path();
+std::filesystem::path Cache();
+void Set(std::filesystem::path folder);
+}  // namespace DataFolder

@@ -1,0 +1,93 @@
+#include <fstream>
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+
+#include "ConsoleWatch.h"
+#include "engine/Files.h"
+#include "engine/Preferences.h"
+
+namespace
+{
+FileProblem ProblemOfWriting(const std::filesystem::path& file, std::string_view content)
+{
+    try
+    {
+        Files::Write(file, content);
+    }
+    catch (const FileError& error)
+    {
+        return error.problem();
+    }
+    ADD_FAILURE() << "No problem with " << file;
+    return FileProblem::Other;
+}
+}  // namespace
+
+TEST(Files, ComeBackAsTheyWereWritten)
+{
+    const auto file = DataFolder::Path() / "letter";
+    EXPECT_EQ(Files::Read(file), std::nullopt);
+
+    Files::Write(file, std::string("first\0half", 10));
+    Files::Write(file, "second");
+    EXPECT_EQ(Files::Read(file), "second");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(DataFolder::Path()), {}), 1) << "something was left";
+}
+
+TEST(Files, KeepTheirOldContentWhenTheDiskIsFull)
+{
+    const auto file = DataFolder::Path() / "letter";
+    Files::Write(file, "old");
+
+    rlimit usual;
+    getrlimit(RLIMIT_FSIZE, &usual);
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit tiny{4096, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &tiny);
+    const FileProblem problem = ProblemOfWriting(file, std::string(100'000, 'x'));
+    setrlimit(RLIMIT_FSIZE, &usual);
+
+    EXPECT_EQ(problem, FileProblem::NoSpace);
+    EXPECT_EQ(Files::Read(file), "old");
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(DataFolder::Path()), {}), 1) << "something was left";
+}
+
+TEST(Files, TellTheirProblemsApart)
+{
+    EXPECT_EQ(ProblemOfWriting(DataFolder::Path() / "nowhere" / "letter", ""), FileProblem::MissingFolder);
+    EXPECT_EQ(ProblemOfWriting("/sys/letter", ""), FileProblem::AccessDenied);
+}
+
+TEST(Preferences, OutliveTheProgram)
+{
+    const auto file = DataFolder::Path() / "preferences.json";
+    {
+        Preferences preferences(file);
+        preferences.SetInt("lives", 9);
+        preferences.SetFloat("weight", 4);
+        preferences.SetText("name", "Mia \xF0\x9F\x90\xB1 \"the cat\"");
+        preferences.SetText("gone", "soon");
+        preferences.DeleteKey("gone");
+        preferences.Flush();
+    }
+    const Preferences preferences(file);
+    EXPECT_EQ(preferences.GetInt("lives"), 9);
+    EXPECT_EQ(preferences.GetFloat("weight"), 4);
+    EXPECT_EQ(preferences.GetText("name"), "Mia \xF0\x9F\x90\xB1 \"the cat\"");
+    EXPECT_FALSE(preferences.HasKey("gone"));
+    EXPECT_EQ(preferences.GetInt("name", -1), -1) << "a value of another type counts as missing";
+}
+
+TEST(Preferences, StartEmptyFromADamagedFile)
+{
+    const auto file = DataFolder::Path() / "preferences.json";
+    std::ofstream(file) << R"({"lives": 9, "na)";
+    ConsoleWatch::ExpectError("can't be read");
+
+    Preferences preferences(file);
+    EXPECT_FALSE(preferences.HasKey("lives"));
+    preferences.SetInt("lives", 8);
+    preferences.Flush();
+    EXPECT_EQ(Preferences(file).GetInt("lives"), 8);
+}
