@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+/// The phone that the game believes to run on: what it is and what it has been told from outside. The classes beside
+/// this one answer from here; the command line and tests change it.
+struct Phone
+{
+    static Phone& instance();
+
+    int platformLevel = 34;
+    std::string platformRelease = "14";
+    std::string brand = "Desktop", device = "linux", model = "Desktop";
+
+    /// The link that opened the game or brought it back.
+    std::string launchLink;
+    /// What the notification carried that opened the game, JSON.
+    std::string notificationPayload;
+    /// Two letters, "AT"; empty when nobody knows.
+    std::string country = CountryOfSystem();
+
+    /// Desktops have no motor: whoever wants to see vibrations sets this.
+    std::function<void(std::int64_t milliseconds, int amplitude)> vibrate;
+
+    static std::string CountryOfSystem();
+};
