@@ -1,0 +1,14 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+std::array<std::uint8_t, 16> Md5(std::string_view bytes);
+
+/// As 32 small hexadecimal digits. Servers hash ASCII, in which every other character is a "?".
+std::string CalcMD5(std::string_view text);
+/// Empty when the file can't be read.
+std::string CalcMD5FromFile(const std::filesystem::path& path);

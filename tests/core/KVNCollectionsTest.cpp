@@ -1,0 +1,107 @@
+#include <algorithm>
+#include <map>
+
+#include <gtest/gtest.h>
+
+#include "core/KVNIntList.h"
+#include "core/KVNOrderedSet.h"
+#include "core/KVNPool.h"
+#include "core/KVNShuffle.h"
+#include "core/KVNWeightedList.h"
+#include "engine/Engine.h"
+
+TEST(KVNRandomGenerator, FollowsItsSeed)
+{
+    KVNRandomGenerator generator(0);
+    EXPECT_EQ(generator.GetNext(), 38);
+    EXPECT_EQ(generator.GetNext(), 7719);
+
+    std::vector<int> numbers{0, 1, 2, 3, 4};
+    Shuffle(numbers, KVNRandomGenerator(0));  // 38 % 5 = 3, 7719 % 4 = 3, 21238 % 3 = 1, 2437 % 2 = 1
+    EXPECT_EQ(numbers, (std::vector<int>{3, 4, 0, 1, 2}));
+}
+
+TEST(KVNShuffledDeck, DealsEveryItemOnceAndNoneTwiceRunning)
+{
+    auto clock = std::make_unique<ManualClock>();
+    ManualClock& time = *clock;
+    Engine engine(std::move(clock));
+
+    KVNShuffledDeck<int> deck({1, 2, 3});
+    int last = 0;
+    for (int pass = 0; pass < 50; ++pass)
+    {
+        std::vector<int> dealt;
+        for (int card = 0; card < 3; ++card)
+        {
+            dealt.push_back(deck.GetNext());
+            EXPECT_NE(dealt.back(), last);
+            last = dealt.back();
+            time.Advance(0.1);
+        }
+        std::sort(dealt.begin(), dealt.end());
+        EXPECT_EQ(dealt, (std::vector<int>{1, 2, 3}));
+    }
+    EXPECT_EQ(KVNShuffledDeck<int>({7}).GetNext(), 7);
+    EXPECT_EQ(KVNShuffledDeck<int>().GetNext(), 0);
+}
+
+TEST(KVNWeightedList, DrawsInProportion)
+{
+    struct Song
+    {
+        int weight;
+        bool operator==(const Song&) const = default;
+    };
+    std::mt19937 random(1);
+    const KVNWeightedList<Song> songs{{{2}, {0}, {3}}};
+    std::map<int, int> counts;
+    for (int draw = 0; draw < 5000; ++draw)
+        ++counts[songs.GetRandomItem(random)->weight];
+    EXPECT_NEAR(counts[2], 2000, 200);
+    EXPECT_EQ(counts[0], 0);
+
+    EXPECT_EQ(songs.GetRandomItem(random, {{2}, {3}})->weight, 0) << "the first when none has weight";
+    EXPECT_FALSE(songs.GetRandomItem(random, {{2}, {0}, {3}, {3}}));
+}
+
+TEST(KVNOrderedSet, KeepsTheOrderOfAdding)
+{
+    const auto a = std::make_shared<char>('a'), b = std::make_shared<char>('b'), c = std::make_shared<char>('c');
+    KVNOrderedSet<char> set;
+    for (const auto& letter : {a, b, c, a})
+        set.Add(letter);
+    EXPECT_TRUE(set.Remove(b));
+    EXPECT_FALSE(set.Remove(b));
+    set.Add(b);
+
+    std::string letters;
+    for (const auto& letter : set)
+        letters += *letter;
+    EXPECT_EQ(letters, "acb");
+}
+
+TEST(KVNPool, HandsOutTheLastOneReturned)
+{
+    int made = 0;
+    std::string log;
+    KVNPool<std::shared_ptr<int>> pool([&] { return std::make_shared<int>(++made); },
+        [&](const auto& item) { log += "destroy" + std::to_string(*item) + " "; },
+        [&](const auto& item) { log += "fetch" + std::to_string(*item) + " "; },
+        [&](const auto& item) { log += "release" + std::to_string(*item) + " "; });
+    pool.Prepopulate(2);
+    const auto second = pool.Fetch(), first = pool.Fetch(), third = pool.Fetch();
+    pool.Return(third);
+    pool.Return(nullptr);
+    pool.Return(first);
+    EXPECT_EQ(pool.Fetch(), first);
+    pool.Clear();
+    EXPECT_EQ(log, "fetch2 fetch1 fetch3 release3 release1 fetch1 destroy3 ");
+}
+
+TEST(IntList, ReadsBackWhatItWrote)
+{
+    EXPECT_EQ(SerializeIntArrayToString({4, -2}), "4 -2 ");
+    EXPECT_EQ(DeserializeStringToIntArray(" 4  -2 x 99999999999 "), (std::vector<int>{4, -2, 0, 0}));
+    EXPECT_EQ(DeserializeStringToIntArray(""), std::vector<int>());
+}
