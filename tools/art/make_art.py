@@ -246,12 +246,12 @@ CATS = {
             paws=[(72, 84, 0, 'mitt'), (164, 84, 0, 'mitt'), (190, 84, 0, 'mitt')]),
     3: dict(nick='Dumpling', head=(100, 90), size=1.9, feat=.82, smile='frown', fur='#8FA6C8', dark='#6C83AA', light='#E3EBF8', line='#35476B', ear='#F3A6B4',
             eyes='copper', tail=corner_tail(200, 200, 1, 36), paws=[(78, 183, 0, 'mitt'), (112, 183, 0, 'mitt')]),
-    4: dict(nick='Duchess', head=(150, 50), fur='#F8E6C8', dark='#7D5344', light='#FFFAEF', line='#57332F', ear='#D98C82',
+    4: dict(nick='Duchess', head=(150, 50), fur='#F8E6C8', dark='#7D5344', light='#FFFAEF', line='#57332F', ink='#2E1512', ear='#D98C82',
             eyes='blue', tail='M140,286.5 L31.5,286.5 C21.5,286.5 13.5,278.5 13.5,268.5 C13.5,246 20,232 40,236', tail_fur='#7D5344', tip='#7D5344', thigh=[(128, 268, 38, -1)],
             paws=[(146, 284, 0, 'sock'), (244, 283, 0, 'sock'), (272, 283, 0, 'sock')], ear_fur='#7D5344',
             bib=(150, 100, 30, 70), collar='#3FA9E0'),
     5: dict(nick='Peach', head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFE3E7', line='#8C2F55', ear='#FFD3CC',
-            eyes='button', tail='M186.5,92 L186.5,31.5 C186.5,21.5 178.5,13.5 168.5,13.5 C146,13.5 130,16 128,36', smile='blep', bow='#E8315F', thigh=[(150, 146, 36, -1)],
+            eyes='button', tail='M172,4.5 C172,34 166,54 144,60', smile='blep', bow='#E8315F', thigh=[(150, 146, 36, -1)],
             paws=[(122, 184, 0, 'mitt'), (166, 184, 0, 'mitt')]),
     6: dict(nick='Patches', head=(50, 50), fur='#FFF9F0', dark='#F5923E', light='#FFFFFF', line='#5B3B47', ear='#FFA8A6',
             eyes='big', ear_l='#5B4A55', ear_r='#F5923E', tail=corner_tail(200, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (124, 184, 0, 'mitt')],
@@ -269,7 +269,7 @@ CATS = {
              eyes='button', tail=corner_tail(0, 300, -1), smile='smirk', tip='#FFF0E4', thigh=[(68, 266, 32, -1)],
              paws=[(76, 284, 0, 'sock'), (143, 284, 0, 'sock'), (170, 284, 0, 'sock')], bib=(153, 100, 30, 74), ear_tip='#8E2F38'),
     11: dict(nick='Midnight', head=(250, 50), fur='#5F5385', dark='#443A63', light='#A79BD0', line='#2A2142', ear='#D88BB0',
-             eyes='yellow', smile='frown', tail='M13.5,84 L13.5,31.5 C13.5,21.5 21.5,13.5 31.5,13.5 C56,13.5 74,16 78,36', thigh=[(52, 112, 34, 1)],
+             eyes='yellow', smile='frown', tail='M28,4.5 C28,34 34,54 56,60', thigh=[(52, 112, 34, 1)],
              paws=[(34, 184, 0, 'mitt'), (64, 184, 0, 'mitt'), (236, 184, 0, 'mitt'), (266, 184, 0, 'mitt')], collar='#FF8A3C'),
 }
 
@@ -284,50 +284,66 @@ def mirror(s):
     return G(s, transform='scale(-1 1)')
 
 
-def eye(kind, c):
+IRIS = dict(copper='#FFAE3B', blue='#59C7FF', green='#9BE04E', yellow='#FFE14A', lazy='#7ED957')
+
+
+def ink(c):
+    """Lines of the face; a dark face has light ones."""
+    return c.get('ink', INK)
+
+
+def ball(kind, lid=None):
+    """An eyeball around 0,0, cut off above the lid when there is one."""
+    def part(rx, ry, col, x=0, y=0, **kw):
+        return E(x, y, rx, ry, col, **kw) if lid is None else P(geom_path(blob(x, y, rx, ry).intersection(lid)), col, **kw)
+    if kind in IRIS:
+        return part(10.4, 10.6, INK) + part(8, 8.2, IRIS[kind]) + part(4.8, 7.2, INK)
+    return part(10, 11.6, INK) if kind == 'big' else part(8.4, 10, INK)
+
+
+def eye(c):
     """One open eye, the right one, around 0,0."""
-    shine = E(2.8, -4, 3.4, 3.4, '#FFFFFF') + E(-3, 3.8, 1.7, 1.7, '#FFFFFF', opacity='0.8')
-    if kind == 'button':
-        return E(0, 0, 8.4, 10, INK) + shine
-    if kind == 'big':
-        return E(0, 0, 10, 11.6, INK) + E(3.4, -4.6, 4, 4, '#FFFFFF') + E(-3.4, 4.6, 2.2, 2.2, '#FFFFFF', opacity='0.85')
-    iris = dict(copper='#FFAE3B', blue='#59C7FF', green='#9BE04E', yellow='#FFE14A', lazy='#7ED957', sleepy=INK)[kind]
+    kind = c['eyes']
     if kind == 'sleepy':
         return S('M-9.5,-1 C-6,6.5 6,6.5 9.5,-1', INK, 4.2) + S('M9,0 L13,-2.5', INK, 3)
     if kind in ('lazy', 'copper'):
-        low = box(-20, -1.5, 20, 20)
-        s = ''.join(P(geom_path(blob(0, 0, rx, ry).intersection(low)), f) for rx, ry, f in
-                    ((10.4, 10.6, INK), (8, 8.2, iris), (4.4, 6.8, INK)))
-        return s + E(2.6, 1.6, 2, 2, '#FFFFFF') + S('M-11,-1.5 L11,-1.5', INK, 3.8)
-    s = E(0, 0, 10.4, 10.6, INK) + E(0, 0, 8, 8.2, iris) + E(0, 0, 4.8, 7.2, INK) + E(2.8, -3.6, 3, 3, '#FFFFFF')
-    return s + (S('M7.5,-8 L13,-11 M10,-4 L14.6,-5.4', INK, 2.8) if kind == 'blue' else '')
+        return ball(kind, box(-20, -1.5, 20, 20)) + E(2.6, 1.6, 2, 2, '#FFFFFF') + S('M-11,-1.5 L11,-1.5', INK, 3.8)
+    if kind == 'big':
+        return ball(kind) + E(3.4, -4.6, 4, 4, '#FFFFFF') + E(-3.4, 4.6, 2.2, 2.2, '#FFFFFF', opacity='0.85')
+    if kind == 'button':
+        return ball(kind) + E(2.8, -4, 3.4, 3.4, '#FFFFFF') + E(-3, 3.8, 1.7, 1.7, '#FFFFFF', opacity='0.8')
+    return ball(kind) + E(2.8, -3.6, 3, 3, '#FFFFFF') + (S('M7.5,-8 L13,-11 M10,-4 L14.6,-5.4', INK, 2.8) if kind == 'blue' else '')
+
+
+def angry_eye(c):
+    """The left eye under a heavy brow that falls towards the nose."""
+    below = Polygon([(-20, -10.5), (20, 1), (20, 30), (-20, 30)])
+    return ball(c['eyes'], below) + E(-1.6, 2.8, 2.5, 2.5, '#FFFFFF') + S('M-12.5,-10 L11.5,-2.6', ink(c), 5.4)
 
 
 def eyes(c, mood):
     dx, y = 20.5, 9
     if mood == 'open':
-        e = eye(c['eyes'], c)
-        # light falls from the same side in both eyes
-        return G(e, transform='translate(%g %g)' % (dx, y)) + G(e, transform='translate(%g %g)' % (-dx, y)) \
-            if c['eyes'] not in ('sleepy', 'blue') else G(e, transform='translate(%g %g)' % (dx, y)) + G(e, transform='translate(%g %g) scale(-1 1)' % (-dx, y))
-    if mood == 'happy':
-        one = S('M-9,4 C-6,-6.5 6,-6.5 9,4', INK, 4.8)
+        right = left = eye(c)
+        if c['eyes'] in ('sleepy', 'blue'):   # lashes point outwards; elsewhere the light falls from one side into both eyes
+            left = mirror(right)
+    elif mood == 'happy':
+        right = left = S('M-9.5,4.5 C-6,-7.5 6,-7.5 9.5,4.5', ink(c), 5.2)
     elif mood == 'closed':
-        one = S('M-9,-1 C-6,6 6,6 9,-1', INK, 4.4)
-    else:  # angry
-        one = P('M-9.5,-5.5 L9.5,-0.5 C10,6 6,10 0.5,10 C-6,10 -10,4 -9.5,-5.5 Z', INK) + E(-2.5, 2.4, 2.4, 2.4, '#FFFFFF') \
-            + S('M-11.5,-9 L10.5,-3', INK, 4.2)
-        return G(mirror(one), transform='translate(%g %g)' % (dx, y)) + G(one, transform='translate(%g %g)' % (-dx, y))
-    return G(one, transform='translate(%g %g)' % (dx, y)) + G(one, transform='translate(%g %g)' % (-dx, y))
+        right = left = S('M-9,-1 C-6,6 6,6 9,-1', ink(c), 4.4)
+    else:
+        left = angry_eye(c)
+        right = mirror(left)
+    return G(right, transform='translate(%g %g)' % (dx, y)) + G(left, transform='translate(%g %g)' % (-dx, y))
 
 
 def mouth(c, mood):
     nose = P('M-4.6,15.2 C-4.6,13.2 4.6,13.2 4.6,15.2 C4.6,17.6 1.6,20 0,20 C-1.6,20 -4.6,17.6 -4.6,15.2 Z', c.get('nose', '#F0708A'))
-    kind = c.get('smile', 'w')
+    kind, line = c.get('smile', 'w'), ink(c)
     if mood == 'neutral' and kind == 'frown':
-        return S('M-8,27 C-5,22.8 5,22.8 8,27', INK, 3.2) + nose
+        return S('M-8,27 C-5,22.8 5,22.8 8,27', line, 3.2) + nose
     if mood == 'neutral' and kind == 'smirk':
-        return S('M-7,24 C-3,27.5 5,27 9.5,21.5', INK, 3.2) + nose
+        return S('M-7,24 C-3,27.5 5,27 9.5,21.5', line, 3.2) + nose
     if mood == 'neutral' and kind == 'open':
         return P('M-7,22.5 C-3,24 3,24 7,22.5 C7.5,28.5 4,32.5 0,32.5 C-4,32.5 -7.5,28.5 -7,22.5 Z', '#A8324F',
                  stroke=INK, stroke_width=2.8, stroke_linejoin='round') + nose
@@ -337,11 +353,22 @@ def mouth(c, mood):
             extra = P('M-4.2,26 L4.2,26 C4.6,31 3,34 0,34 C-3,34 -4.6,31 -4.2,26 Z', '#FF5C7C', stroke=INK, stroke_width=2.2)
         if kind == 'fang':
             extra = P('M3.2,26 L8,25.4 L6,31 Z', '#FFFFFF', stroke=INK, stroke_width=1.4, stroke_linejoin='round')
-        return extra + S('M-9,23 C-8,28.5 -1.5,28.5 0,22.5 C1.5,28.5 8,28.5 9,23', INK, 3) + nose
+        return extra + S('M-9,23 C-8,28.5 -1.5,28.5 0,22.5 C1.5,28.5 8,28.5 9,23', line, 3) + nose
     if mood == 'happy':
-        return P('M-9.5,22 C-5,24.5 5,24.5 9.5,22 C10.5,30 6,36.5 0,36.5 C-6,36.5 -10.5,30 -9.5,22 Z', '#8E2A46',
-                 stroke=INK, stroke_width=3, stroke_linejoin='round') + E(0, 32, 5, 3, '#FF8FA0') + nose
-    return S('M-9,29.5 C-6,23 6,23 9,29.5', INK, 3.4) + P('M3,24.8 L8,27.2 L4.6,31 Z', '#FFFFFF') + nose
+        return P('M-11,21.5 C-5.5,24.5 5.5,24.5 11,21.5 C12.5,31 7,38 0,38 C-7,38 -12.5,31 -11,21.5 Z', '#8E2A46',
+                 stroke=INK, stroke_width=3, stroke_linejoin='round') + E(0, 33, 5.8, 3.4, '#FF8FA0') + nose
+    # angry: a pout with one tooth
+    return P('M4.6,24.6 L10.6,27.6 L6.4,32.4 Z', '#FFFFFF', stroke=INK, stroke_width=1.6, stroke_linejoin='round') \
+        + S('M-11.5,31.5 C-8,22 8,22 11.5,31.5', line, 4.4) + nose
+
+
+FLUSH = 'M-42.5,9 C-42.5,-16.5 -25.5,-28.5 0,-28.5 C25.5,-28.5 42.5,-16.5 42.5,9 C42.5,15 41,20 38.5,24 L-38.5,24 C-41,20 -42.5,15 -42.5,9 Z'
+
+
+def flush():
+    """The red that rises into an angry face."""
+    return P(FLUSH, 'url(#rage)') + E(-32, 23, 10, 7, '#F5344F', opacity='0.55') + E(32, 23, 10, 7, '#F5344F', opacity='0.55'), \
+        rad('rage', 0, -9, 41, (0, '#FF2A3C', .72), (.4, '#FF2A3C', .5), (.75, '#FF2A3C', .17), (1, '#FF2A3C', 0))
 
 
 def head_marks(k, c):
@@ -441,7 +468,7 @@ def body_marks(k, c, g):
         p = [(300, 196), (232, 196), (236, 214), (226, 224), (236, 240), (226, 254), (236, 268), (228, 282), (236, 304), (300, 304)]
         add(Polygon(p).buffer(3, 8), d)
     elif k == 5:
-        for x, y, r in ((150, 58, 13), (124, 84, 7), (166, 92, 7)):
+        for x, y, r in ((152, 88, 11), (126, 108, 7), (176, 112, 6)):
             add(heart(x, y, r), d, .7)
     elif k == 6:
         add(blob(150, 98, 46, 34, 12), '#5B4A55')
@@ -499,39 +526,68 @@ def paw(c, kind):
     return s + S('M-4.5,3.5 L-4.5,8.5 M4.5,3.5 L4.5,8.5', c['line'], 2.8)
 
 
+class Part:
+    """A piece of a cat that moves by itself, drawn where it rests.
+
+    `box` is the area that the drawing needs. A part turns about its `pivot`; an ear also bends over its `hinge`, the
+    line that joins it to the head, from its outer to its inner end; a tail bends along its `spine`, from root to tip.
+    While a part is shown that `replaces` another one, that one is hidden."""
+
+    def __init__(self, name, group, drawing, defs, area, pivot, **more):
+        self.name, self.group, self.drawing, self.defs, self.pivot, self.more = name, group, drawing, defs, pivot, more
+        self.box = (area[0] - 2, area[1] - 2, area[2] + 2, area[3] + 2)
+
+
+def tail_part(c):
+    """Tails tuck under the body, or hang over its upper edge: then the line of the body runs on above them."""
+    pts = flat(c['tail'])
+    line, tip = LineString(pts), LineString(pts[-5:])
+    col, end = c.get('tail_fur', c['fur']), c.get('tip', c['dark'])
+    hangs = pts[0][1] < 5
+    if hangs:
+        cap = Point(pts[-1])
+        edge = line.buffer(11.5, 12, cap_style=2).union(cap.buffer(11.5, 12))
+        s = P(geom_path(edge), c['line'])
+        fur = LineString([(pts[0][0], pts[0][1] + 2)] + pts[1:])
+        s += P(geom_path(fur.buffer(7.25, 12, cap_style=2).union(cap.buffer(7.25, 12))), col)
+    else:
+        edge = line.buffer(11.5, 12)
+        s = P(geom_path(edge), c['line']) + P(geom_path(line.buffer(7.25, 12)), col)
+    s += P(geom_path(tip.buffer(7.25, 12)), end)
+    return Part('tail', 'all', s, '', edge.bounds, pts[0], spine=pts)
+
+
 def parts(k):
-    """The separable parts of a cat, back to front: (name, x, y, svg, defs)."""
+    """The parts of a cat, back to front."""
     c = CATS[k]
     fur, line, i = c['fur'], c['line'], 'c%d' % k
+    rows = PIECES[k][3]
     g = body_area(k)
     s = P(geom_path(g), mix(fur, c['dark'], .28))
     for t, a in ((3, .25), (6, .25), (10, .25), (15, .3), (21, .3)):
         s += P(geom_path(g.buffer(-t, 12)), fur, opacity=a + .1)
     s += body_marks(k, c, g)
     s += P(geom_path(g), 'none', stroke=line, stroke_width=LINE, stroke_linejoin='round')
-    out = [('body', 0, 0, s, '')]
-    if c['tail']:
-        pts = flat(c['tail'])
-        x0, y0 = pts[0]
-        d = 'M' + 'L'.join('%s %s' % (n(x - x0), n(y - y0)) for x, y in pts)
-        tip = 'M' + 'L'.join('%s %s' % (n(x - x0), n(y - y0)) for x, y in pts[-5:])
-        col, end = c.get('tail_fur', fur), c.get('tip', c['dark'])
-        if k in (5, 11):   # this tail grows out of the fur in plain view: no cap, and its colour fades in
-            q = LineString([(x - x0, y - y0) for x, y in pts])
-            cap = Point(pts[-1][0] - x0, pts[-1][1] - y0)
-            t = P(geom_path(q.buffer(11.5, 12, cap_style=2).union(cap.buffer(11.5, 12))), line)
-            t += P(geom_path(q.buffer(7.25, 12, cap_style=2).union(cap.buffer(7.25, 12))), col)
-            t += P('M-11.5,-1 L-6.4,-1 L-6.4,9 C-8,9 -11.5,4 -11.5,-1 Z' if k == 5 else 'M11.5,-1 L6.4,-1 L6.4,9 C8,9 11.5,4 11.5,-1 Z', line)
-            t += P('M-6.4,-.5 L6.4,-.5 L6.4,20 L-6.4,20 Z', 'url(#t%d)' % k) + S(tip, end, 14.5)
-            out.append(('tail', x0, y0, t, lin('t%d' % k, 0, 0, 0, 20, (0, col, 1), (1, col, 0))))
-        else:
-            out.append(('tail', x0, y0, S(d, line, 23) + S(d, col, 14.5) + S(tip, end, 14.5), ''))
+    out = [Part('body', 'all', s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2)), tail_part(c)]
     for j, (x, y, a, kind) in enumerate(c['paws']):
-        out.append(('paw%d' % (j + 1), x, y, G(paw(c, kind), transform='rotate(%g)' % a) if a else paw(c, kind), ''))
+        s = G(paw(c, kind), transform='translate(%g %g)' % (x, y) + (' rotate(%g)' % a if a else ''))
+        out.append(Part('paw%d' % (j + 1), 'all', s, '', blob(x, y, 18, 16.5 if kind == 'bean' else 13, a).bounds, (x, y)))
+    return out + face_parts(k, c)
+
+
+def face_parts(k, c):
+    fur, line, i = c['fur'], c['line'], 'c%d' % k
     hx, hy = c['head']
-    top, low = mix(fur, '#FFFFFF', .22), fur
-    hg = lin(i + 'h', 0, -45, 0, 45, (0, top), (.45, mix(fur, '#FFFFFF', .1)), (1, low))
-    lw = LINE / c.get('size', 1) ** .8
+    size = c.get('size', 1)
+    hg = lin(i + 'h', 0, -45, 0, 45, (0, mix(fur, '#FFFFFF', .22)), (.45, mix(fur, '#FFFFFF', .1)), (1, fur))
+    lw = LINE / size ** .8
+
+    def at(x, y):
+        return hx + size * x, hy + size * y
+
+    def part(name, group, s, defs, x0, y0, x1, y1, pivot=(0, 0), **more):
+        s = G(s, transform='translate(%g %g)' % (hx, hy) + (' scale(%g)' % size if size != 1 else ''))
+        return Part(name, group, s, defs, at(x0, y0) + at(x1, y1), at(*pivot), **more)
 
     def ear(side):
         e = P(EAR_FILL, c.get('ear_fur', c.get(side, 'url(#%sh)' % i)))
@@ -547,117 +603,77 @@ def parts(k):
         right += G(P('M0,0 C-5,-10 -15,-11 -16,-7 C-17,-2 -17,3 -16,7 C-15,11 -5,9 0,0 C5,-10 15,-11 16,-7 C17,-2 17,3 16,7 C15,11 5,9 0,0 Z', b,
                      stroke=line, stroke_width=3.4, stroke_linejoin='round') + E(0, 0, 5, 5.4, mix(b, '#FFFFFF', .25), stroke=line, stroke_width='3'),
                    transform='translate(24 -27) rotate(24)')
-    out += [('head', hx, hy, f, hg), ('ear_l', hx, hy, left, hg), ('ear_r', hx, hy, right, hg)]
+    out = [part('head', 'face', f, hg, -48, -34, 48, 47.5),
+           part('ear_l', 'face', left, hg, -49, -47.5, -5, 12, (-27.5, -11), hinge=(at(-45, 9), at(-10, -30.8))),
+           part('ear_r', 'face', right, hg, 4, -47.5, 49, 12, (27.5, -11), hinge=(at(45, 9), at(10, -30.8)))]
 
-    def feat(t):
+    def feature(t):
         z = c.get('feat', 1)
         return t if z == 1 else G(t, transform='translate(0 %g) scale(%g)' % (14 * (1 - z), z))
-    out += [('eyes_' + m, hx, hy, feat(eyes(c, m)), '') for m in ('open', 'happy', 'angry', 'closed')]
-    out += [('mouth_' + m, hx, hy, feat(mouth(c, m)), '') for m in ('neutral', 'happy', 'angry')]
+    red, red_defs = flush()
+    for m in ('open', 'happy', 'angry', 'closed'):
+        angry = m == 'angry'
+        out.append(part('eyes_' + m, 'look', (red if angry else '') + feature(eyes(c, m)), red_defs if angry else '',
+                        *((-44, -30, 44, 31) if angry else (-36.5, -6, 36.5, 22)), (0, 9), **({} if m == 'open' else {'replaces': 'eyes_open'})))
+    for m in ('neutral', 'happy', 'angry'):
+        out.append(part('mouth_' + m, 'look', feature(mouth(c, m)), '', -15, 12, 15, 40, (0, 22), **({} if m == 'neutral' else {'replaces': 'mouth_neutral'})))
     return out
 
 
 FACES = {'neutral': ('open', 'neutral'), 'happy': ('happy', 'happy'), 'angry': ('angry', 'angry'), 'asleep': ('closed', 'neutral')}
 
-# Keys of the six animations, the same for all cats: part -> channel -> [(seconds, value), ...], eased in and out between keys.
-# rot in degrees clockwise, x and y in cell units, scale as a factor; the tail's rot is multiplied by the cat's "wag".
-ANIMATIONS = {
-    'Cat_Neutral': dict(length=3.2, face=[(0, 'open', 'neutral'), (2.9, 'closed', 'neutral'), (3.05, 'open', 'neutral')], tracks=dict(
-        face=dict(y=[(0, 0), (1.6, 1.4), (3.2, 0)]), tail=dict(rot=[(0, 0), (1.6, 2), (3.2, 0)]))),
-    'Cat_Idle': dict(length=2.4, face=[(0, 'open', 'neutral'), (.5, 'closed', 'neutral'), (.65, 'open', 'neutral'), (1.5, 'happy', 'neutral'), (2.2, 'open', 'neutral')],
-                     tracks=dict(face=dict(rot=[(0, 0), (.4, -6), (1.0, -6), (1.4, 5), (2.0, 5), (2.4, 0)]),
-                                 ear_l=dict(rot=[(.6, 0), (.7, -7), (.8, 0), (.9, -7), (1.0, 0)]), ear_r=dict(rot=[(1.5, 0), (1.6, 7), (1.7, 0)]),
-                                 tail=dict(rot=[(0, 0), (.5, 5), (1.0, 0), (1.5, 5), (2.0, 0)]))),
-    'Cat_Happy': dict(length=.9, face=[(0, 'happy', 'happy')], tracks=dict(
-        face=dict(rot=[(0, -5), (.45, 5), (.9, -5)], y=[(0, 0), (.22, -2), (.45, 0), (.67, -2), (.9, 0)]),
-        tail=dict(rot=[(0, 0), (.22, 7), (.45, 0), (.67, 7), (.9, 0)]), paws=dict(y=[(0, 0), (.22, -3), (.45, 0), (.67, -3), (.9, 0)]))),
-    'Cat_Angry': dict(length=.5, face=[(0, 'angry', 'angry')], tracks=dict(
-        face=dict(x=[(0, -1), (.12, 1), (.25, -1), (.37, 1), (.5, -1)], y=[(0, 2), (.5, 2)]),
-        ear_l=dict(rot=[(0, -4), (.25, -7), (.5, -4)]), ear_r=dict(rot=[(0, 4), (.25, 7), (.5, 4)]),
-        tail=dict(rot=[(0, 0), (.12, 8), (.25, 0), (.37, 8), (.5, 0)]))),
-    'Cat_Moving': dict(length=.8, face=[(0, 'open', 'happy')], tracks=dict(
-        all=dict(rot=[(0, -1.5), (.4, 1.5), (.8, -1.5)]), face=dict(rot=[(0, 3), (.4, -3), (.8, 3)]),
-        paws=dict(rot=[(0, -10), (.4, 10), (.8, -10)]), tail=dict(rot=[(0, 0), (.4, 9), (.8, 0)]))),
-    'Cat_Placed': dict(length=.5, face=[(0, 'closed', 'neutral'), (.16, 'happy', 'happy'), (.5, 'open', 'neutral')], tracks=dict(
-        all=dict(scale=[(0, 1.06), (.12, .96), (.26, 1.02), (.5, 1)]), face=dict(y=[(0, 0), (.12, 4), (.3, -2), (.5, 0)]),
-        ear_l=dict(rot=[(0, 0), (.12, -6), (.3, 0)]), ear_r=dict(rot=[(0, 0), (.12, 6), (.3, 0)]))),
-}
-PIVOT = dict(ear_l=(-27, -14), ear_r=(27, -14), head=(0, 0), eyes=(0, 9), mouth=(0, 22))   # in head space
+
+def draw_cat(k, face='neutral'):
+    """A whole cat at rest: (svg body, defs)."""
+    eyes_on, mouth_on = FACES[face]
+    shown = [p for p in parts(k) if p.group != 'look' or p.name in ('eyes_' + eyes_on, 'mouth_' + mouth_on)]
+    return ''.join(p.drawing for p in shown), ''.join(sorted({p.defs for p in shown}))
 
 
-def sample(keys, t):
-    if t <= keys[0][0]:
-        return keys[0][1]
-    for (a, v), (b, w) in zip(keys, keys[1:]):
-        if t <= b:
-            u = (t - a) / (b - a)
-            return v + (w - v) * u * u * (3 - 2 * u)
-    return keys[-1][1]
+# --------------------------------------------------------------------------
+# Models: all parts of a cat side by side on one sheet, and the rig that puts them together
+# --------------------------------------------------------------------------
+def sheet(drawn):
+    """Finds every part a free place on the sheet: [(part, cells to the right, cells down)], columns, rows.
+
+    A part moves by whole cells from where it rests. So its pixels fall on the screen's pixels when the sheet is
+    drawn for the board's cell size, and a resting cat is as crisp as its drawing."""
+    widest = math.ceil(max(p.box[2] for p in drawn) / U)
+    return min((packed(drawn, columns) for columns in range(widest, 7)), key=lambda s: (s[1] * s[2], abs(s[1] - s[2])))
 
 
-def pose(animation, t):
-    """(eyes, mouth), part -> channel -> value"""
-    a = ANIMATIONS[animation]
-    face = [f[1:] for f in a['face'] if f[0] <= t][-1]
-    return face, {p: {c: sample(k, t) for c, k in ch.items()} for p, ch in a['tracks'].items()}
+def packed(drawn, columns):
+    taken, out = [], []
+    for p in sorted(drawn, key=lambda p: (p.box[0] - p.box[2]) * (p.box[3] - p.box[1])):
+        x0, y0, x1, y1 = p.box
+        places = ((column - math.floor(x0 / U), row - math.floor(y0 / U)) for row in range(100) for column in range(columns))
+        for dx, dy in places:
+            b = (x0 + dx * U, y0 + dy * U, x1 + dx * U, y1 + dy * U)
+            if b[2] <= columns * U and not any(b[0] < t[2] and t[0] < b[2] and b[1] < t[3] and t[1] < b[3] for t in taken):
+                break
+        taken.append(b)
+        out.append((p, dx, dy))
+    return out, columns, math.ceil(max(t[3] for t in taken) / U)
 
 
-def move(v, px=0, py=0, wag=1):
-    """A part's key values as a transform about its pivot."""
-    if not v:
-        return ''
-    t = 'translate(%.2f %.2f)' % (px + v.get('x', 0), py + v.get('y', 0))
-    if v.get('rot'):
-        t += ' rotate(%.2f)' % (v['rot'] * wag)
-    if v.get('scale', 1) != 1:
-        t += ' scale(%.3f)' % v['scale']
-    return t + (' translate(%g %g)' % (-px, -py) if px or py else '')
+def save_model(folder, drawn, upright, size=1):
+    """`upright` is the point about which the face turns back when the piece is turned."""
+    placed, columns, rows = sheet(drawn)
+    at = {p.name: [dx * U, dy * U] for p, dx, dy in placed}
+    body = ''.join(G(p.drawing, transform='translate(%d %d)' % tuple(at[p.name])) for p, _, _ in placed)
+    save(folder + '/sheet.svg', svg(columns * U, rows * U, body, ''.join(sorted({p.defs for p in drawn}))))
+    lines = []
+    for p in drawn:
+        lines.append(json.dumps(rounded(dict(name=p.name, group=p.group, box=p.box, sheet=at[p.name], pivot=p.pivot, **p.more))))
+    save(folder + '/rig.json', '{"upright": %s, "size": %g, "parts": [\n  %s\n]}\n' % (json.dumps(list(upright)), size, ',\n  '.join(lines)))
 
 
-def wag(k):
-    """Sign of the tail's turn that leads away from the cell's border."""
-    pts = flat(CATS[k]['tail'])
-    (x0, y0), (x1, y1) = pts[0], pts[len(pts) // 2]
-    rows = PIECES[k][3]
-    inside = body_area(k)
-    best = max((1, -1), key=lambda s: inside.intersection(affinity.rotate(LineString(pts), 8 * s, origin=(x0, y0)).buffer(9)).area)
-    return best
-
-
-def draw_cat(number, face='neutral', hidden=True, anim=None, t=0):
-    """A cat of any of the 33 types in its own grid: (svg body, defs).  The
-    drawing is turned with the piece, the head is turned back and stays upright."""
-    name, base, deg, rows = PIECES[number]
-    w, h = len(PIECES[base][3][0]) * U, len(PIECES[base][3]) * U
-    size = CATS[base].get('size', 1)
-    (e, m), keys = pose(anim, t) if anim else (FACES[face], {})
-    body, defs, head = '', {}, ''
-    for pn, x, y, s, df in parts(base):
-        kind = pn.split('_')[0]
-        off = kind == 'eyes' and pn != 'eyes_' + e or kind == 'mouth' and pn != 'mouth_' + m
-        if off and not hidden:
-            continue
-        if df:
-            defs[df] = 1
-        if kind in ('head', 'ear', 'eyes', 'mouth'):
-            tr = move(keys.get(pn), *PIVOT.get(pn, (0, 0)))
-            head += G(s, id=pn, **({'display': 'none'} if off else {}), **({'transform': tr} if tr else {}))
-        else:
-            v = keys.get('paws' if pn[:3] == 'paw' else pn)
-            tr = ('translate(%s %s)' % (n(x), n(y)) if x or y else '') + (' ' + move(v, wag=wag(base) if pn == 'tail' else 1) if v else '')
-            body += G(s, id=pn, **({'transform': tr} if tr else {}))
-    hx, hy = CATS[base]['head']
-    tr = 'translate(%s %s)' % (n(hx), n(hy))
-    if deg:
-        tr += ' rotate(%d)' % -deg
-    if size != 1:
-        tr += ' scale(%g)' % size
-    if keys.get('face'):
-        tr += ' ' + move(keys['face'])
-    body = turned(number, body + G(head, id='face', transform=tr))
-    if keys.get('all'):
-        body = G(body, transform=move(keys['all'], len(rows[0]) * U / 2, len(rows) * U / 2))
-    return body, ''.join(defs)
+def rounded(v):
+    if isinstance(v, dict):
+        return {k: rounded(w) for k, w in v.items()}
+    if isinstance(v, (list, tuple)):
+        return [rounded(w) for w in v]
+    return v if isinstance(v, (str, int)) else int(v) if v == int(v) else round(v, 1)
 
 
 # --------------------------------------------------------------------------
@@ -680,25 +696,15 @@ def block_parts(k):
     s += P(geom_path(g.buffer(-11.5, 12)), 'none', stroke=c['dark'] if k == 6 else mix(fur, '#FFFFFF', .62), stroke_width=3, stroke_linecap='round',
            stroke_dasharray='8 8.5')
     s += P(geom_path(g), 'none', stroke=line, stroke_width=LINE, stroke_linejoin='round')
-    x, y = (100, 100) if k == 3 else c['head']
+    x, y = emblem_at(k)
     e = P(EMBLEM, mix(fur, line, .42)) + E(-8, 3, 3.4, 4, mix(fur, '#FFFFFF', .75)) + E(8, 3, 3.4, 4, mix(fur, '#FFFFFF', .75)) \
         + S('M-4,10 C-3,13 -.5,13 0,10 C.5,13 3,13 4,10', mix(fur, '#FFFFFF', .75), 2.4)
-    return [('body', 0, 0, s), ('emblem', x, y, e)]
+    return [Part('body', 'all', s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2)),
+            Part('emblem', 'face', G(e, transform='translate(%g %g)' % (x, y)), '', (x - 23, y - 24.5, x + 23, y + 20), (x, y))]
 
 
-def turned(number, body):
-    name, base, deg, rows = PIECES[number]
-    w, h = len(PIECES[base][3][0]) * U, len(PIECES[base][3]) * U
-    if not deg:
-        return body
-    return G(body, transform={90: 'translate(%d 0) rotate(90)' % h, 180: 'translate(%d %d) rotate(180)' % (w, h),
-                              270: 'translate(0 %d) rotate(270)' % w}[deg])
-
-
-def draw_block(number):
-    name, base, deg, rows = PIECES[number]
-    (_, _, _, s), (_, x, y, e) = block_parts(base)
-    return turned(number, G(s, id='body') + G(e, id='emblem', transform='translate(%s %s)%s' % (n(x), n(y), ' rotate(%d)' % -deg if deg else ''))), ''
+def emblem_at(k):
+    return (100, 100) if k == 3 else CATS[k]['head']
 
 
 # --------------------------------------------------------------------------
@@ -899,13 +905,27 @@ def bubble(w=620, h=300):
     return P(d, ENV['paper'], stroke=ENV['ink'], stroke_width=6, stroke_linejoin='round')
 
 
-def locked(k):
-    """Picture of a skin that is still locked."""
-    g = outline(PIECES[k][3])
-    x, y = (100, 100) if k == 3 else CATS[k]['head']
-    s = P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE)
+def locked(k, family):
+    """Picture of a skin that is still locked: the shape of the cat or block, and a padlock."""
+    x, y = emblem_at(k)
+    if family == 'block':
+        g = outline(PIECES[k][3])
+        s = P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE)
+        s += P(geom_path(g.buffer(-11.5, 12)), 'none', stroke=ENV['trim'], stroke_width=3, stroke_linecap='round', stroke_dasharray='8 8.5')
+    else:
+        x, y = CATS[k]['head']
+        size = CATS[k].get('size', 1)
+        left = area(EAR_FILL)
+        head = unary_union([area(FACE), left, affinity.scale(left, -1, 1, origin=(0, 0))])
+        head = affinity.translate(affinity.scale(head, size, size, origin=(0, 0)), x, y)
+        s = ''.join(P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE, stroke_linejoin='round') for g in (body_area(k), head))
+        y += 6 * size
     s += S('M-10,-4 L-10,-13 C-10,-27 10,-27 10,-13 L10,-4', ENV['cell'], 6, transform='translate(%g %g)' % (x, y))
     return s + '<rect x="%g" y="%g" width="36" height="28" rx="7" fill="%s"/>' % (x - 18, y - 5, ENV['cell']) + E(x, y + 8, 4.5, 4.5, ENV['trim'])
+
+
+def bundle(k, family, name):
+    return 'AssetBundles/Android/skins/%s_%s/%s.vessa3d' % (family, CATS[k]['nick'].lower(), name)
 
 
 def write_all():
@@ -915,36 +935,15 @@ def write_all():
             f.write('# %s: %s\n' % (name, why))
         for k, (name, base, deg, rows) in PIECES.items():
             f.write('\n%d %s %d %d %d %d\n%s\n' % (k, name, base, deg, len(rows[0]), len(rows), '\n'.join(rows)))
-    rig = {'unit': U, 'animations': ANIMATIONS, 'cats': {}}
     for k, name, _, _ in BASE:
-        rows = PIECES[k][3]
-        w, h, c, tag = len(rows[0]) * U, len(rows) * U, CATS[k], '%02d_%s' % (k, name)
-        b, d = draw_cat(k)
-        save('cats/%s.svg' % tag, svg(w, h, b, d))
-        save('blocks/%s.svg' % tag, svg(w, h, draw_block(k)[0]))
-        save('locked/%s.svg' % tag, svg(w, h, locked(k)))
-        out = []
-        for pn, x, y, s, df in parts(k):
-            kind = pn.split('_')[0]
-            face = kind in ('head', 'ear', 'eyes', 'mouth')
-            if pn == 'body':
-                v = (0, 0, w, h)
-            elif pn == 'tail':
-                q = LineString(flat(c['tail'])).buffer(13).bounds
-                v = (math.floor(q[0] - x), math.floor(q[1] - y), math.ceil(q[2] - q[0]) + 1, math.ceil(q[3] - q[1]) + 1)
-            elif face:
-                v = (-50, -50, 100, 100)
-            else:
-                v = (-20, -20, 40, 40)
-            save('parts/%02d/%s.svg' % (k, pn), svg(v[2], v[3], s, df, v[0], v[1]))
-            px, py = PIVOT.get(pn, PIVOT.get(kind, (0, 0))) if face else (0, 0) if pn != 'body' else (w / 2, h / 2)
-            out.append(dict(name=pn, parent='face' if face else 'all', at=[0, 0] if face else [x, y], box=list(v), pivot=[px, py]))
-        rig['cats'][str(k)] = dict(name=name, nick=c['nick'], face=dict(at=list(c['head']), scale=c.get('size', 1)), wag=wag(k), parts=out)
-    text = json.dumps(rig, indent=1)
-    import re
-    text = re.sub(r'\[\s+([^\[\]{}]*?)\s+\]', lambda m: '[' + re.sub(r'\s+', ' ', m.group(1)) + ']', text)
-    text = re.sub(r'\{([^{}]*)\}', lambda m: '{' + re.sub(r'\s+', ' ', m.group(1)).strip() + '}', text)
-    save('rig.json', text + '\n')
+        w, h = len(PIECES[k][3][0]) * U, len(PIECES[k][3]) * U
+        save('cats/%02d_%s.svg' % (k, name), svg(w, h, *draw_cat(k)))
+        save_model(bundle(k, 'cat', 'skin_model'), parts(k), CATS[k]['head'], CATS[k].get('size', 1))
+        save_model(bundle(k, 'block', 'skin_model'), block_parts(k), emblem_at(k))
+        save(bundle(k, 'cat', 'skin_preview') + '/skin_preview.svg', svg(w, h, *draw_cat(k)))
+        save(bundle(k, 'block', 'skin_preview') + '/skin_preview.svg', svg(w, h, ''.join(p.drawing for p in block_parts(k))))
+        for family in ('cat', 'block'):
+            save(bundle(k, family, 'skin_locked') + '/skin_locked.svg', svg(w, h, locked(k, family)))
     save('board/cell.svg', svg(100, 100, board_cell()))
     save('board/straight.svg', svg(100, FRAME, *board_straight()))
     save('board/corner.svg', svg(FRAME, FRAME, board_corner()))
