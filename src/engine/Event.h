@@ -33,6 +33,8 @@ public:
             *flag = false;
         isSubscribed.reset();
     }
+    /// Lets it last for as long as the event does.
+    void Release() { isSubscribed.reset(); }
 
 private:
     std::weak_ptr<bool> isSubscribed;
@@ -83,8 +85,10 @@ public:
 
     void ClearAll()
     {
-        if (state)
-            for (auto& listener : state->listeners)
+        // Forgotten last of all: a listener may own what owns this event.
+        const std::shared_ptr<State> former = std::exchange(state, nullptr);
+        if (former)
+            for (auto& listener : former->listeners)
                 *listener->isSubscribed = false;
     }
 

@@ -2,15 +2,6 @@
 
 #include "engine/Fields.h"
 
-namespace
-{
-Color Mix(Color from, Color to, float factor)
-{
-    const auto mix = [&](float a, float b) { return a + (b - a) * factor; };
-    return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)};
-}
-}  // namespace
-
 void Graphic::DeclareFields(FieldList& fields)
 {
     fields.Add("color", &Graphic::_color);

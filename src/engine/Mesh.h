@@ -9,7 +9,7 @@
 #include "engine/Values.h"
 
 /// Triangles that can be refilled at any time. Seen faces are wound clockwise.
-class Mesh
+class Mesh : public Referable
 {
 public:
     std::string name;

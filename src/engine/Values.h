@@ -31,6 +31,13 @@ struct Color
     static const Color white, black, clear;
 };
 
+/// Along the straight way from one to the other: 0 gives the first, 1 the second.
+constexpr Color Mix(Color from, Color to, float factor)
+{
+    const auto mix = [factor](float a, float b) { return a * (1 - factor) + b * factor; };
+    return {mix(from.r, to.r), mix(from.g, to.g), mix(from.b, to.b), mix(from.a, to.a)};
+}
+
 inline constexpr Color Color::white{1, 1, 1, 1}, Color::black{0, 0, 0, 1}, Color::clear{0, 0, 0, 0};
 
 /// A rectangle whose edges can be moved one by one: the opposite edge stays.

@@ -1,0 +1,92 @@
+#pragma once
+
+#include <array>
+#include <string_view>
+#include <vector>
+
+#include "engine/AnimationClip.h"
+#include "engine/ComponentClass.h"
+#include "engine/SceneObject.h"
+
+/// Poses its object and those below as a clip says. It never plays by itself: whoever wants motion asks for the pose of
+/// a certain second, frame by frame.
+///
+/// A clip only leans on how the objects stand; somebody else may go on moving them. What a clip doesn't lead stands as
+/// it would without any.
+class AnimationPlayer : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    /// For those who ask for no certain one.
+    AnimationClipPtr defaultClip;
+
+    /// With a blend below 1 it keeps so much of the pose in which this clip found the tree: raise it from 0 to 1 in the
+    /// first moments, and nothing jumps.
+    void Sample(const AnimationClipPtr& clip, float seconds, float blend = 1);
+    /// The one that was sampled last.
+    const AnimationClipPtr& currentClip() const { return _currentClip; }
+
+private:
+    /// One value for each property.
+    class Pose
+    {
+    public:
+        float& operator[](AnimatedProperty property) { return values[static_cast<std::size_t>(property)]; }
+        float operator[](AnimatedProperty property) const { return values[static_cast<std::size_t>(property)]; }
+        void KeepSome(const Pose& former, float share);
+
+    private:
+        /// Nothing leans: no way, no turn, full size and strength, and shown or not as the object is.
+        std::array<float, NamesOf(AnimatedProperty::X).size()> values{0, 0, 0, 1, 1, 1, 1, -1};
+    };
+
+    /// Knows how a value would be without the clip: as somebody else gave it last.
+    template <class Value>
+    class Leaning
+    {
+    public:
+        bool isUsed() const { return _isUsed; }
+        template <class Lean>
+        Value From(const Value& now, Lean lean)
+        {
+            if (!_isUsed || now != written)
+                rest = now;
+            _isUsed = true;
+            return written = lean(rest);
+        }
+
+    private:
+        Value rest, written;
+        bool _isUsed = false;
+    };
+
+    /// An object that a clip leads, or once led.
+    struct Part
+    {
+        Ref<SceneObject> object;
+        Pose pose, startPose;
+        Leaning<Vector2> place;
+        Leaning<Quaternion> rotation;
+        Leaning<Vector3> scale;
+        Leaning<float> alpha;
+        Leaning<bool> shown;
+
+        void Apply();
+    };
+
+    /// A track and one of the parts that it leads.
+    struct Lead
+    {
+        const AnimationTrack* track;
+        std::size_t part;
+    };
+
+    void Begin(const AnimationClipPtr& clip);
+    void FindParts(SceneObject& above, std::string_view path, const AnimationTrack& track);
+    std::size_t PartOf(SceneObject& object);
+
+    AnimationClipPtr _currentClip;
+    std::vector<Part> parts;
+    std::vector<Lead> leads;
+};
