@@ -928,13 +928,18 @@ def bundle(k, family, name):
     return 'AssetBundles/Android/skins/%s_%s/%s.vessa3d' % (family, CATS[k]['nick'].lower(), name)
 
 
+NAME_TEXTS = ['CAT_%s_BLOCK_NAME' % name for name in (
+    'SMALL_VERTICAL', 'T', 'HORIZONTAL', 'SQUARE', 'LARGE_UPSIDE_DOWN_T', 'THIN_REVERSE_L', 'THIN_L', 'S', 'REVERSE_S',
+    'LARGE_L', 'LARGE_REVERSE_L', 'LARGE_UPSIDE_DOWN_U')]
+
+
 def write_all():
     with open(os.path.join(ASSETS, 'cats/shapes.txt'), 'w') as f:
-        f.write('# number name base turned(clockwise degrees) width height, then the grid: X = cell, . = none, row 0 on top\n')
+        f.write('# Every cat: its type and the text id of its name, then its cells. Row 0 is on top.\n')
         for k, name, grid, why in BASE:
             f.write('# %s: %s\n' % (name, why))
-        for k, (name, base, deg, rows) in PIECES.items():
-            f.write('\n%d %s %d %d %d %d\n%s\n' % (k, name, base, deg, len(rows[0]), len(rows), '\n'.join(rows)))
+        for name, base, deg, rows in PIECES.values():
+            f.write('\n%s %s\n%s\n' % (name, NAME_TEXTS[base], '\n'.join(rows)))
     for k, name, _, _ in BASE:
         w, h = len(PIECES[k][3][0]) * U, len(PIECES[k][3]) * U
         save('cats/%02d_%s.svg' % (k, name), svg(w, h, *draw_cat(k)))

@@ -1,0 +1,80 @@
+#include "puzzle/CatDefinitionCollection.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/KVNTextFormat.h"
+#include "engine/Assets.h"
+#include "puzzle/Drawing.h"
+
+namespace
+{
+CatDefinition DefinitionFrom(const Drawing& drawing)
+{
+    if (drawing.heading.size() != 2)
+        throw std::invalid_argument("a cat's heading is its type and the text id of its name");
+    const auto type = EnumFromName<CatDefinition::CatType>(drawing.heading[0]);
+    if (!type)
+        throw std::invalid_argument("there is no cat type " + drawing.heading[0]);
+
+    KVN2DBoolArray shape(drawing.width(), drawing.height());
+    for (int y = 0; y < drawing.height(); ++y)
+        for (int x = 0; x < drawing.width(); ++x)
+            shape.Set(x, y, drawing.rows[y][x] == 'X');
+    return CatDefinition(*type, drawing.heading[1], std::move(shape));
+}
+}  // namespace
+
+CatDefinitionCollection CatDefinitionCollection::Load(const std::filesystem::path& file)
+{
+    CatDefinitionCollection collection;
+    for (const Drawing& drawing : Drawing::ReadFile(file))
+    {
+        try
+        {
+            collection.Add(DefinitionFrom(drawing));
+        }
+        catch (const std::exception& problem)
+        {
+            throw std::runtime_error(FormatText("{0}, line {1}: {2}", file.string(), drawing.line, problem.what()));
+        }
+    }
+    if (collection.definitions.size() != CatDefinition::allCatTypeList.size())
+        throw std::runtime_error(file.string() + " doesn't define every cat type");
+    return collection;
+}
+
+void CatDefinitionCollection::Add(CatDefinition definition)
+{
+    if (FindDefinitionForType(definition.type()))
+        throw std::invalid_argument("the type is defined twice");
+    if (FindDefinitionForShape(definition.shape()))
+        throw std::invalid_argument("another type has the same shape");
+    definitions.push_back(std::move(definition));
+}
+
+const CatDefinition& CatDefinitionCollection::GetDefinitionForType(CatDefinition::CatType type) const
+{
+    if (const CatDefinition* definition = FindDefinitionForType(type))
+        return *definition;
+    throw std::invalid_argument(FormatText("Cat type {0} does not have a definition! ", static_cast<int>(type)));
+}
+
+const CatDefinition* CatDefinitionCollection::FindDefinitionForType(CatDefinition::CatType type) const
+{
+    const auto found = std::find_if(definitions.begin(), definitions.end(),
+        [&](const CatDefinition& definition) { return definition.type() == type; });
+    return found == definitions.end() ? nullptr : &*found;
+}
+
+const CatDefinition* CatDefinitionCollection::FindDefinitionForShape(const KVN2DBoolArray& shape) const
+{
+    const auto found = std::find_if(definitions.begin(), definitions.end(),
+        [&](const CatDefinition& definition) { return definition.shape() == shape; });
+    return found == definitions.end() ? nullptr : &*found;
+}
+
+void LoadAsset(const std::string& path, std::shared_ptr<const CatDefinitionCollection>& definitions)
+{
+    definitions = std::make_shared<const CatDefinitionCollection>(CatDefinitionCollection::Load(Assets::Path(path)));
+}

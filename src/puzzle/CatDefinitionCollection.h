@@ -1,0 +1,32 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "puzzle/CatDefinition.h"
+
+/// The definitions of all cats that there are.
+class CatDefinitionCollection
+{
+public:
+    /// Reads a file of drawings such as `assets/cats/shapes.txt`. Throws when a type is missing, comes twice, or looks
+    /// like another.
+    static CatDefinitionCollection Load(const std::filesystem::path& file);
+
+    /// Throws `std::invalid_argument` for a number that is no type.
+    const CatDefinition& GetDefinitionForType(CatDefinition::CatType type) const;
+    /// Null for a number that is no type.
+    const CatDefinition* FindDefinitionForType(CatDefinition::CatType type) const;
+    /// The one type that covers exactly these cells, null when none does.
+    const CatDefinition* FindDefinitionForShape(const KVN2DBoolArray& shape) const;
+
+private:
+    void Add(CatDefinition definition);
+
+    std::vector<CatDefinition> definitions;
+};
+
+/// Reads the collection named in a data file. Throws when it isn't sound: without its cats there is no game.
+void LoadAsset(const std::string& path, std::shared_ptr<const CatDefinitionCollection>& definitions);

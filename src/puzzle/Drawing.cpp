@@ -1,0 +1,57 @@
+#include "puzzle/Drawing.h"
+
+#include <fstream>
+#include <sstream>
+
+std::vector<Drawing> Drawing::ReadFile(const std::filesystem::path& file)
+{
+    std::ifstream stream(file, std::ios::binary);
+    std::stringstream text;
+    if (!stream || !(text << stream.rdbuf()))
+        throw std::runtime_error("Can't read " + file.string());
+    try
+    {
+        return ReadText(text.view());
+    }
+    catch (const std::exception& problem)
+    {
+        throw std::runtime_error(file.string() + ", " + problem.what());
+    }
+}
+
+std::vector<Drawing> Drawing::ReadText(std::string_view text)
+{
+    std::vector<Drawing> drawings;
+    bool isInDrawing = false;
+    int lineNumber = 0;
+    while (!text.empty())
+    {
+        std::string_view line = text.substr(0, text.find('\n'));
+        text.remove_prefix(std::min(line.size() + 1, text.size()));
+        ++lineNumber;
+        if (line.ends_with('\r'))
+            line.remove_suffix(1);
+
+        if (line.starts_with("# "))
+            continue;
+        if (line.empty())
+        {
+            isInDrawing = false;
+            continue;
+        }
+        if (!isInDrawing)
+        {
+            std::istringstream words{std::string(line)};
+            drawings.push_back({.line = lineNumber});
+            for (std::string word; words >> word;)
+                drawings.back().heading.push_back(word);
+            isInDrawing = true;
+            continue;
+        }
+        std::vector<std::string>& rows = drawings.back().rows;
+        if (!rows.empty() && rows[0].size() != line.size())
+            throw std::runtime_error("line " + std::to_string(lineNumber) + ": the rows differ in length");
+        rows.emplace_back(line);
+    }
+    return drawings;
+}

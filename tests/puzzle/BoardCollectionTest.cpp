@@ -1,0 +1,67 @@
+#include <fstream>
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "Puzzles.h"
+#include "engine/Engine.h"
+#include "puzzle/BoardCollection.h"
+
+using enum CatDefinition::CatType;
+
+struct ThreeBoards : testing::Test
+{
+    ThreeBoards()
+    {
+        for (const char* drawing : {"one Easy\nAA\n", "two Easy\nA\nA\n", "three Easy\nAAA\n"})
+            collection.boards.push_back(std::make_shared<Board>(DrawnBoard(drawing)));
+    }
+
+    Engine engine{std::make_unique<ManualClock>()};  // its clock seeds the shuffles
+    BoardCollection collection{"three", {}};
+};
+
+TEST_F(ThreeBoards, AreAllDealtBeforeAnyComesAgain)
+{
+    for (int pass = 0; pass < 5; ++pass)
+    {
+        std::set<std::string> dealt;
+        for (int draw = 0; draw < 3; ++draw)
+            dealt.insert(collection.GetRandomBoard()->boardID);
+        EXPECT_EQ(dealt.size(), 3u);
+    }
+    EXPECT_EQ(BoardCollection().GetRandomBoard(), nullptr);
+    EXPECT_EQ(BoardCollection().GetRandomBoardWithCat(tBlock), nullptr);
+}
+
+TEST_F(ThreeBoards, AreSearchedForACat)
+{
+    for (int time = 0; time < 10; ++time)
+        EXPECT_EQ(collection.GetRandomBoardWithCat(horizontalBlock)->boardID, "three");
+    EXPECT_NE(collection.GetRandomBoardWithCat(squareBlock), nullptr) << "no such board: any will do";
+}
+
+TEST_F(ThreeBoards, AreFoundById)
+{
+    collection.boards.push_back(std::make_shared<Board>(DrawnBoard("two Hard\nAAA\n")));
+    ConsoleWatch::ExpectError(
+        "Trying to add board with ID \"two\" to board collection \"three\", but a board with that "
+        "ID already exists in this collection");
+    EXPECT_EQ(collection.GetBoardFromID("two", /*logFailure*/ true), collection.boards[1]);
+
+    EXPECT_EQ(collection.GetBoardFromID("four", /*logFailure*/ false), nullptr);
+    ConsoleWatch::ExpectError("Failed to get board with id four from collection three");
+    EXPECT_EQ(collection.GetBoardFromID("four", /*logFailure*/ true), nullptr);
+}
+
+TEST(BoardCollection, LeavesOutABrokenBoardOfItsFile)
+{
+    const std::string file = testing::TempDir() + "boards.txt";
+    std::ofstream(file) << "good Easy\nAA\n\nbad Easy\nA.A\n\n# a remark\nalso-good Easy\nAA\n";
+    ConsoleWatch::ExpectError("boards.txt, line 4: no cat looks like the cells of A");
+    EXPECT_EQ(BoardCollection::Load(file, *AllCats()).boards.size(), 2u);
+
+    ConsoleWatch::ExpectError("Can't read");
+    EXPECT_TRUE(BoardCollection::Load("nowhere.txt", *AllCats()).boards.empty());
+}

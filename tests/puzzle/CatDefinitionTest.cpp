@@ -1,0 +1,50 @@
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "Puzzles.h"
+
+using enum CatDefinition::CatType;
+
+/// Turned clockwise by a quarter.
+static KVN2DBoolArray Turned(const KVN2DBoolArray& shape)
+{
+    KVN2DBoolArray turned(shape.height(), shape.width());
+    for (int y = 0; y < shape.height(); ++y)
+        for (int x = 0; x < shape.width(); ++x)
+            turned.Set(shape.height() - 1 - y, x, shape.At(x, y));
+    return turned;
+}
+
+TEST(CatDefinition, TurnedCatsHaveTheTurnedShapeOfTheirBaseType)
+{
+    for (CatDefinition::CatType type : CatDefinition::allCatTypeList)
+    {
+        SCOPED_TRACE(NameOf(type));
+        const CatDefinition& cat = AllCats()->GetDefinitionForType(type);
+        const CatDefinition& base = AllCats()->GetDefinitionForType(CatDefinition::GetBaseCatType(type));
+        // 270 degrees clockwise are stored as 90 against the clock.
+        const int quarters = (360 - static_cast<int>(cat.rotation())) / 90 % 4;
+
+        KVN2DBoolArray expected = base.shape();
+        for (int turn = 0; turn < quarters; ++turn)
+            expected = Turned(expected);
+        EXPECT_EQ(cat.shape(), expected);
+        EXPECT_EQ(cat.catName(), base.catName());
+        EXPECT_EQ(CatDefinition::IsCatTypeUniqueType(type), quarters == 0);
+    }
+}
+
+TEST(CatDefinition, TellsWhereTheTailIs)
+{
+    using enum CatDefinition::CatPosteriorDirection;
+    EXPECT_EQ(CatDefinition::GetCatPosteriorDirection(thinReverseLBlock_180), Right);
+    EXPECT_EQ(CatDefinition::GetCatPosteriorDirection(sBlock_90), Left);
+}
+
+TEST(CatDefinition, NumbersFromOutsideMayBeNoType)
+{
+    const auto unknown = static_cast<CatDefinition::CatType>(50);
+    ConsoleWatch::ExpectError("Unknown Cat Type found: returning argCatType 50.");
+    EXPECT_EQ(CatDefinition::GetBaseCatType(unknown), unknown);
+    EXPECT_THROW(AllCats()->GetDefinitionForType(unknown), std::invalid_argument);
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+
+#include "engine/Assets.h"
+#include "puzzle/Board.h"
+#include "puzzle/BoardText.h"
+#include "puzzle/CatDefinitionCollection.h"
+#include "puzzle/Drawing.h"
+
+/// The cats of the game.
+inline const std::shared_ptr<const CatDefinitionCollection>& AllCats()
+{
+    static const auto cats =
+        std::make_shared<const CatDefinitionCollection>(CatDefinitionCollection::Load(Assets::Path("cats/shapes.txt")));
+    return cats;
+}
+
+/// A board from its heading and drawing.
+inline Board DrawnBoard(std::string_view drawing)
+{
+    return BoardFromDrawing(Drawing::ReadText(drawing).at(0), *AllCats());
+}
