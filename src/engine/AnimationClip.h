@@ -19,14 +19,16 @@ enum class AnimatedProperty
     ScaleX,
     ScaleY,
     Alpha,  // of the object's canvas group
-    Shown   // 1 or 0, switched at the key
+    Lean,   // how far the upper end goes sideways for each unit of height: rigs alone can do this
+    Bend,   // how far the end of a spine turns, in degrees: rigs alone
+    Shown   // 1 or 0, switched at the key; the last one
 };
 
 constexpr auto NamesOf(AnimatedProperty)
 {
     using enum AnimatedProperty;
     return std::to_array<EnumName<AnimatedProperty>>({{X, "x"}, {Y, "y"}, {Rotation, "rot"}, {Scale, "scale"},
-        {ScaleX, "scaleX"}, {ScaleY, "scaleY"}, {Alpha, "alpha"}, {Shown, "shown"}});
+        {ScaleX, "scaleX"}, {ScaleY, "scaleY"}, {Alpha, "alpha"}, {Lean, "lean"}, {Bend, "bend"}, {Shown, "shown"}});
 }
 
 /// How one property of one object changes while a clip goes on.

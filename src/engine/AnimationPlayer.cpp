@@ -21,9 +21,7 @@ void AnimationPlayer::Sample(const AnimationClipPtr& clip, float seconds, float 
     for (Part& part : parts)
         part.pose = {};
     for (const auto& [track, part] : leads)
-        parts[part].pose[track->property] = track->property == AnimatedProperty::Shown
-                                                ? track->curve.EvaluateStep(seconds)
-                                                : track->curve.Evaluate(seconds);
+        parts[part].pose.Follow(*track, seconds);
     for (Part& part : parts)
     {
         if (blend < 1)
@@ -68,13 +66,6 @@ std::size_t AnimationPlayer::PartOf(SceneObject& object)
         return static_cast<std::size_t>(known - parts.begin());
     parts.emplace_back().object = object;
     return parts.size() - 1;
-}
-
-void AnimationPlayer::Pose::KeepSome(const Pose& former, float share)
-{
-    // All but the last: what is shown or hidden knows no half way.
-    for (std::size_t index = 0; index + 1 < values.size(); ++index)
-        values[index] += (former.values[index] - values[index]) * share;
 }
 
 void AnimationPlayer::Part::Apply()

@@ -1,10 +1,9 @@
 #pragma once
 
-#include <array>
 #include <string_view>
 #include <vector>
 
-#include "engine/AnimationClip.h"
+#include "engine/AnimationPose.h"
 #include "engine/ComponentClass.h"
 #include "engine/SceneObject.h"
 
@@ -28,19 +27,6 @@ public:
     const AnimationClipPtr& currentClip() const { return _currentClip; }
 
 private:
-    /// One value for each property.
-    class Pose
-    {
-    public:
-        float& operator[](AnimatedProperty property) { return values[static_cast<std::size_t>(property)]; }
-        float operator[](AnimatedProperty property) const { return values[static_cast<std::size_t>(property)]; }
-        void KeepSome(const Pose& former, float share);
-
-    private:
-        /// Nothing leans: no way, no turn, full size and strength, and shown or not as the object is.
-        std::array<float, NamesOf(AnimatedProperty::X).size()> values{0, 0, 0, 1, 1, 1, 1, -1};
-    };
-
     /// Knows how a value would be without the clip: as somebody else gave it last.
     template <class Value>
     class Leaning
@@ -65,7 +51,7 @@ private:
     struct Part
     {
         Ref<SceneObject> object;
-        Pose pose, startPose;
+        AnimationPose pose, startPose;
         Leaning<Vector2> place;
         Leaning<Quaternion> rotation;
         Leaning<Vector3> scale;

@@ -224,6 +224,7 @@ def outline(rows, inset=INSET, r_out=R_OUT, r_in=R_IN):
 # --------------------------------------------------------------------------
 # head   cell of the head (its centre is the head's pivot), size = head scale
 # fur, dark (pattern), light (belly, muzzle), line (outline), ear (inner ear)
+# pace   how quickly it moves and blinks
 # tail   centre line in cat units; paws: x, y, angle, kind ('mitt' or 'bean')
 def corner_tail(x, y, s, r=27):
     """A tail that hugs the body's outline in the lower corner x, y (s 1: right, -1: left)."""
@@ -234,41 +235,41 @@ def corner_tail(x, y, s, r=27):
 
 
 CATS = {
-    0: dict(nick='Pip', head=(50, 50), fur='#FFD04F', dark='#F2A02E', light='#FFF6D6', line='#8A4B1F', ear='#FF9F8A',
+    0: dict(nick='Pip', pace=1.15, head=(50, 50), fur='#FFD04F', dark='#F2A02E', light='#FFF6D6', line='#8A4B1F', ear='#FF9F8A',
             eyes='big', tail=corner_tail(100, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt')],
             bib=(44, 100, 24, 52), collar='#F0506E'),
-    1: dict(nick='Minty', head=(150, 50), fur='#5FD0B5', dark='#2FA893', light='#E6FBF3', line='#1F5F5E', ear='#FFA9A4',
+    1: dict(nick='Minty', pace=1.05, head=(150, 50), fur='#5FD0B5', dark='#2FA893', light='#E6FBF3', line='#1F5F5E', ear='#FFA9A4',
             eyes='button', tail=corner_tail(200, 200, 1), smile='open',
             paws=[(22, 50, 90, 'bean'), (278, 50, -90, 'bean'), (122, 180, 0, 'bean'), (159, 180, 0, 'bean')],
             belly=[(142, 130, 27, 34)]),
-    2: dict(nick='Marmalade', head=(250, 50), fur='#FF9A3D', dark='#E8691C', light='#FFEBCB', line='#7E3216', ear='#FF8F7E',
+    2: dict(nick='Marmalade', pace=.9, head=(250, 50), fur='#FF9A3D', dark='#E8691C', light='#FFEBCB', line='#7E3216', ear='#FF8F7E',
             eyes='lazy', tail='M56,86.5 L31.5,86.5 C21.5,86.5 13.5,78.5 13.5,68.5 C13.5,42 24,28 46,32', thigh=[(66, 74, 32, 1)],
             paws=[(72, 84, 0, 'mitt'), (164, 84, 0, 'mitt'), (190, 84, 0, 'mitt')]),
-    3: dict(nick='Dumpling', head=(100, 90), size=1.9, feat=.82, smile='frown', fur='#8FA6C8', dark='#6C83AA', light='#E3EBF8', line='#35476B', ear='#F3A6B4',
+    3: dict(nick='Dumpling', pace=.8, head=(100, 90), size=1.9, feat=.82, smile='frown', fur='#8FA6C8', dark='#6C83AA', light='#E3EBF8', line='#35476B', ear='#F3A6B4',
             eyes='copper', tail=corner_tail(200, 200, 1, 36), paws=[(78, 183, 0, 'mitt'), (112, 183, 0, 'mitt')]),
-    4: dict(nick='Duchess', head=(150, 50), fur='#F8E6C8', dark='#7D5344', light='#FFFAEF', line='#57332F', ink='#2E1512', ear='#D98C82',
+    4: dict(nick='Duchess', pace=.88, head=(150, 50), fur='#F8E6C8', dark='#7D5344', light='#FFFAEF', line='#57332F', ink='#2E1512', ear='#D98C82',
             eyes='blue', tail='M140,286.5 L31.5,286.5 C21.5,286.5 13.5,278.5 13.5,268.5 C13.5,246 20,232 40,236', tail_fur='#7D5344', tip='#7D5344', thigh=[(128, 268, 38, -1)],
             paws=[(146, 284, 0, 'sock'), (244, 283, 0, 'sock'), (272, 283, 0, 'sock')], ear_fur='#7D5344',
             bib=(150, 100, 30, 70), collar='#3FA9E0'),
-    5: dict(nick='Peach', head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFE3E7', line='#8C2F55', ear='#FFD3CC',
+    5: dict(nick='Peach', pace=1.1, head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFE3E7', line='#8C2F55', ear='#FFD3CC',
             eyes='button', tail='M172,4.5 C172,34 166,54 144,60', smile='blep', bow='#E8315F', thigh=[(150, 146, 36, -1)],
             paws=[(122, 184, 0, 'mitt'), (166, 184, 0, 'mitt')]),
-    6: dict(nick='Patches', head=(50, 50), fur='#FFF9F0', dark='#F5923E', light='#FFFFFF', line='#5B3B47', ear='#FFA8A6',
+    6: dict(nick='Patches', pace=1, head=(50, 50), fur='#FFF9F0', dark='#F5923E', light='#FFFFFF', line='#5B3B47', ear='#FFA8A6',
             eyes='big', ear_l='#5B4A55', ear_r='#F5923E', tail=corner_tail(200, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (124, 184, 0, 'mitt')],
             thigh=[(132, 166, 32, 1)], collar='#3DB8A5'),
-    7: dict(nick='Rumba', head=(250, 50), fur='#CC8D57', dark='#7B452B', light='#FDE8CB', line='#4F2819', ear='#EE9C86',
+    7: dict(nick='Rumba', pace=1.08, head=(250, 50), fur='#CC8D57', dark='#7B452B', light='#FDE8CB', line='#4F2819', ear='#EE9C86',
             eyes='green', tail=corner_tail(0, 200, -1), smile='fang', thigh=[(72, 164, 32, -1)],
             paws=[(78, 184, 0, 'mitt'), (142, 184, 0, 'mitt'), (170, 184, 0, 'mitt')]),
-    8: dict(nick='Sky', head=(50, 50), fur='#6FC3F5', dark='#3C93D6', light='#ECF9FF', line='#1D4C84', ear='#FFB3BE',
+    8: dict(nick='Sky', pace=1.02, head=(50, 50), fur='#6FC3F5', dark='#3C93D6', light='#ECF9FF', line='#1D4C84', ear='#FFB3BE',
             eyes='button', tail=corner_tail(300, 200, 1), smile='open', thigh=[(228, 164, 32, 1)],
             paws=[(130, 184, 0, 'mitt'), (158, 184, 0, 'mitt'), (222, 184, 0, 'mitt')], collar='#FFC845'),
-    9: dict(nick='Lilac', head=(50, 50), fur='#BC9CF0', dark='#9370D6', light='#F6EFFF', line='#4D3390', ear='#FFB2CF',
+    9: dict(nick='Lilac', pace=.85, head=(50, 50), fur='#BC9CF0', dark='#9370D6', light='#F6EFFF', line='#4D3390', ear='#FFB2CF',
             eyes='sleepy', tail=corner_tail(200, 300, 1), thigh=[(132, 266, 32, 1)],
             paws=[(30, 284, 0, 'mitt'), (57, 284, 0, 'mitt'), (124, 284, 0, 'mitt')], bib=(47, 100, 30, 74)),
-    10: dict(nick='Rusty', head=(150, 50), fur='#EE6352', dark='#8E2F38', light='#FFF0E4', line='#6B1F2C', ear='#FFB19E',
+    10: dict(nick='Rusty', pace=1.12, head=(150, 50), fur='#EE6352', dark='#8E2F38', light='#FFF0E4', line='#6B1F2C', ear='#FFB19E',
              eyes='button', tail=corner_tail(0, 300, -1), smile='smirk', tip='#FFF0E4', thigh=[(68, 266, 32, -1)],
              paws=[(76, 284, 0, 'sock'), (143, 284, 0, 'sock'), (170, 284, 0, 'sock')], bib=(153, 100, 30, 74), ear_tip='#8E2F38'),
-    11: dict(nick='Midnight', head=(250, 50), fur='#5F5385', dark='#443A63', light='#A79BD0', line='#2A2142', ear='#D88BB0',
+    11: dict(nick='Midnight', pace=.95, head=(250, 50), fur='#5F5385', dark='#443A63', light='#A79BD0', line='#2A2142', ear='#D88BB0',
              eyes='yellow', smile='frown', tail='M28,4.5 C28,34 34,54 56,60', thigh=[(52, 112, 34, 1)],
              paws=[(34, 184, 0, 'mitt'), (64, 184, 0, 'mitt'), (236, 184, 0, 'mitt'), (266, 184, 0, 'mitt')], collar='#FF8A3C'),
 }
@@ -554,7 +555,7 @@ def tail_part(c):
         edge = line.buffer(11.5, 12)
         s = P(geom_path(edge), c['line']) + P(geom_path(line.buffer(7.25, 12)), col)
     s += P(geom_path(tip.buffer(7.25, 12)), end)
-    return Part('tail', 'all', s, '', edge.bounds, pts[0], spine=pts)
+    return Part('tail', None, s, '', edge.bounds, pts[0], spine=pts)
 
 
 def parts(k):
@@ -568,10 +569,10 @@ def parts(k):
         s += P(geom_path(g.buffer(-t, 12)), fur, opacity=a + .1)
     s += body_marks(k, c, g)
     s += P(geom_path(g), 'none', stroke=line, stroke_width=LINE, stroke_linejoin='round')
-    out = [Part('body', 'all', s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2)), tail_part(c)]
+    out = [Part('body', None, s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2)), tail_part(c)]
     for j, (x, y, a, kind) in enumerate(c['paws']):
         s = G(paw(c, kind), transform='translate(%g %g)' % (x, y) + (' rotate(%g)' % a if a else ''))
-        out.append(Part('paw%d' % (j + 1), 'all', s, '', blob(x, y, 18, 16.5 if kind == 'bean' else 13, a).bounds, (x, y)))
+        out.append(Part('paw%d' % (j + 1), None, s, '', blob(x, y, 18, 16.5 if kind == 'bean' else 13, a).bounds, (x, y)))
     return out + face_parts(k, c)
 
 
@@ -656,16 +657,25 @@ def packed(drawn, columns):
     return out, columns, math.ceil(max(t[3] for t in taken) / U)
 
 
-def save_model(folder, drawn, upright, size=1):
-    """`upright` is the point about which the face turns back when the piece is turned."""
+MOODS = ['animations/Cat_%s.json' % mood for mood in ('Neutral', 'Idle', 'Happy', 'Angry', 'Moving', 'Placed')]
+
+
+def save_model(folder, drawn, groups, **more):
+    """Groups have no drawing of their own: they carry others, and come before them."""
     placed, columns, rows = sheet(drawn)
     at = {p.name: [dx * U, dy * U] for p, dx, dy in placed}
     body = ''.join(G(p.drawing, transform='translate(%d %d)' % tuple(at[p.name])) for p, _, _ in placed)
     save(folder + '/sheet.svg', svg(columns * U, rows * U, body, ''.join(sorted({p.defs for p in drawn}))))
-    lines = []
-    for p in drawn:
-        lines.append(json.dumps(rounded(dict(name=p.name, group=p.group, box=p.box, sheet=at[p.name], pivot=p.pivot, **p.more))))
-    save(folder + '/rig.json', '{"upright": %s, "size": %g, "parts": [\n  %s\n]}\n' % (json.dumps(list(upright)), size, ',\n  '.join(lines)))
+    lines = [dict(name=p.name, **({'group': p.group} if p.group else {}), pivot=p.pivot, box=p.box, sheet=at[p.name], **p.more) for p in drawn]
+    head = ''.join('%s: %s, ' % (json.dumps(k), json.dumps(v)) for k, v in more.items())
+    save(folder + '/rig.json', '{%s"parts": [\n  %s\n]}\n' % (head, ',\n  '.join(json.dumps(rounded(v)) for v in groups + lines)))
+
+
+def save_cat(folder, k):
+    """The head turns about the neck, and the features a little further than the head: so a flat face looks around."""
+    (x, y), size = CATS[k]['head'], CATS[k].get('size', 1)
+    groups = [dict(name='face', pivot=(x, y + 30 * size), upright=(x, y), size=size), dict(name='look', group='face', pivot=(x, y))]
+    save_model(folder, parts(k), groups, pace=CATS[k]['pace'], animations=MOODS)
 
 
 def rounded(v):
@@ -699,8 +709,8 @@ def block_parts(k):
     x, y = emblem_at(k)
     e = P(EMBLEM, mix(fur, line, .42)) + E(-8, 3, 3.4, 4, mix(fur, '#FFFFFF', .75)) + E(8, 3, 3.4, 4, mix(fur, '#FFFFFF', .75)) \
         + S('M-4,10 C-3,13 -.5,13 0,10 C.5,13 3,13 4,10', mix(fur, '#FFFFFF', .75), 2.4)
-    return [Part('body', 'all', s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2)),
-            Part('emblem', 'face', G(e, transform='translate(%g %g)' % (x, y)), '', (x - 23, y - 24.5, x + 23, y + 20), (x, y))]
+    return [Part('body', None, s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2)),
+            Part('emblem', None, G(e, transform='translate(%g %g)' % (x, y)), '', (x - 23, y - 24.5, x + 23, y + 20), (x, y), upright=(x, y))]
 
 
 def emblem_at(k):
@@ -943,8 +953,8 @@ def write_all():
     for k, name, _, _ in BASE:
         w, h = len(PIECES[k][3][0]) * U, len(PIECES[k][3]) * U
         save('cats/%02d_%s.svg' % (k, name), svg(w, h, *draw_cat(k)))
-        save_model(bundle(k, 'cat', 'skin_model'), parts(k), CATS[k]['head'], CATS[k].get('size', 1))
-        save_model(bundle(k, 'block', 'skin_model'), block_parts(k), emblem_at(k))
+        save_cat(bundle(k, 'cat', 'skin_model'), k)
+        save_model(bundle(k, 'block', 'skin_model'), block_parts(k), [])
         save(bundle(k, 'cat', 'skin_preview') + '/skin_preview.svg', svg(w, h, *draw_cat(k)))
         save(bundle(k, 'block', 'skin_preview') + '/skin_preview.svg', svg(w, h, ''.join(p.drawing for p in block_parts(k))))
         for family in ('cat', 'block'):
