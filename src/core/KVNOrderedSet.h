@@ -35,7 +35,7 @@ public:
         order.clear();
     }
 
-    bool Contains(const std::shared_ptr<T>& element) const { return places.contains(element.get()); }
+    bool Contains(const std::shared_ptr<const T>& element) const { return places.contains(element.get()); }
     int Count() const { return static_cast<int>(order.size()); }
 
     auto begin() const { return order.begin(); }

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/SceneObject.h"
+#include "engine/UIRect.h"
+#include "presentation/KVNTargetTweener.h"
+
+// What moves, turns and resizes objects.
+
+class KVNPositionTweener : public KVNTargetTweener<KVNPositionTweener, SceneObject, Vector3>
+{
+public:
+    using KVNTargetTweener::KVNTargetTweener;
+
+    /// Otherwise the places are the parent's.
+    bool tweenInWorldSpace = false;
+
+private:
+    void Write(SceneObject& target, const Vector3& position) override
+    {
+        tweenInWorldSpace ? target.SetPosition(position) : target.SetLocalPosition(position);
+    }
+};
+
+class KVNAnchoredPositionTweener : public KVNTargetTweener<KVNAnchoredPositionTweener, UIRect, Vector2>
+{
+public:
+    using KVNTargetTweener::KVNTargetTweener;
+
+    const Referable* targetObject() const override { return target ? &target->object() : nullptr; }
+
+private:
+    void Write(UIRect& target, const Vector2& position) override { target.SetAnchoredPosition(position); }
+};
+
+/// Degrees, each angle for itself: from 0 to 720 turns twice.
+class KVNRotationTweener : public KVNTargetTweener<KVNRotationTweener, SceneObject, Vector3>
+{
+public:
+    using KVNTargetTweener::KVNTargetTweener;
+
+private:
+    void Write(SceneObject& target, const Vector3& degrees) override { target.SetLocalEulerAngles(degrees); }
+};
+
+class KVNScaleTweener : public KVNTargetTweener<KVNScaleTweener, SceneObject, Vector3>
+{
+public:
+    using KVNTargetTweener::KVNTargetTweener;
+
+private:
+    void Write(SceneObject& target, const Vector3& scale) override { target.SetLocalScale(scale); }
+};

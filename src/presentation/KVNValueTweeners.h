@@ -1,0 +1,102 @@
+#pragma once
+
+#include <string>
+
+#include "engine/AnimationPlayer.h"
+#include "engine/Label.h"
+#include "presentation/KVNTargetTweener.h"
+
+// What changes numbers, and what leads anything else from 0 to 1.
+
+/// Hands a number to its owner; it may swing past its ends with the easing.
+class KVNFloatValueTweener : public KVNTweenerBase
+{
+public:
+    static std::shared_ptr<KVNFloatValueTweener> GetPooledTween(
+        float from, float to, std::function<void(float)> onValueChanged, TweenSettings settings = {})
+    {
+        return std::make_shared<KVNFloatValueTweener>(from, to, std::move(onValueChanged), std::move(settings));
+    }
+    KVNFloatValueTweener(float from, float to, std::function<void(float)> onValueChanged, TweenSettings settings = {})
+        : KVNTweenerBase(std::move(settings)), from(from), to(to), onValueChanged(std::move(onValueChanged))
+    {
+    }
+
+    float from, to;
+
+private:
+    void PerformTween(float factor, bool /*isFinished*/) override { onValueChanged(glm::mix(from, to, factor)); }
+
+    std::function<void(float)> onValueChanged;
+};
+
+/// A number in a label that counts up or down.
+class KVNNumericLabelTweener : public KVNTargetTweener<KVNNumericLabelTweener, Label, float>
+{
+public:
+    using KVNTargetTweener::KVNTargetTweener;
+    using ValueFormatter = std::function<std::string(float value)>;
+
+    static std::shared_ptr<KVNNumericLabelTweener> GetPooledTween(
+        float from, float to, Ref<Label> target, ValueFormatter valueFormatter, TweenSettings settings = {})
+    {
+        auto tweener = std::make_shared<KVNNumericLabelTweener>(from, to, target, std::move(settings));
+        tweener->valueFormatter = std::move(valueFormatter);
+        return tweener;
+    }
+
+private:
+    void Write(Label& target, const float& value) override { target.SetText(valueFormatter(value)); }
+
+    ValueFormatter valueFormatter;
+};
+
+/// Leads whatever its function does. Without one it is a delayed call: nothing happens until it completes.
+class KVNGenericTweener : public KVNTweenerBase
+{
+public:
+    using PerformTweenFunction = std::function<void(float factor, bool isFinished)>;
+
+    explicit KVNGenericTweener(PerformTweenFunction tweenUpdateFunction, TweenSettings settings = {})
+        : KVNTweenerBase(std::move(settings)), tweenUpdateFunction(std::move(tweenUpdateFunction))
+    {
+    }
+    explicit KVNGenericTweener(float delay = 0, std::function<void()> onComplete = {})
+        : KVNTweenerBase({.duration = 0, .delay = delay, .onComplete = std::move(onComplete)})
+    {
+    }
+
+private:
+    void PerformTween(float factor, bool isFinished) override
+    {
+        if (tweenUpdateFunction)
+            tweenUpdateFunction(factor, isFinished);
+    }
+
+    PerformTweenFunction tweenUpdateFunction;
+};
+
+/// Leads an object tree through an animation clip, in the clip's own time unless it is told another duration.
+class KVNVessaAnimationTweener : public KVNTweenerBase
+{
+public:
+    /// Without a clip it takes the player's default one.
+    static std::shared_ptr<KVNVessaAnimationTweener> GetPooledTween(
+        Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {});
+    KVNVessaAnimationTweener(Ref<AnimationPlayer> target, AnimationClipPtr clip, TweenSettings settings)
+        : KVNTweenerBase(std::move(settings)), target(target), animationClip(std::move(clip))
+    {
+    }
+
+    const Referable* targetObject() const override { return target.get(); }
+
+private:
+    void PerformTween(float factor, bool /*isFinished*/) override
+    {
+        if (target && animationClip)
+            target->Sample(animationClip, factor * animationClip->length);
+    }
+
+    Ref<AnimationPlayer> target;
+    AnimationClipPtr animationClip;
+};

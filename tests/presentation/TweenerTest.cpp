@@ -1,0 +1,309 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "engine/World.h"
+#include "presentation/KVNColorTweeners.h"
+#include "presentation/KVNTransformTweeners.h"
+#include "presentation/KVNTweenManager.h"
+#include "presentation/KVNValueTweeners.h"
+
+using testing::ElementsAre;
+
+namespace
+{
+/// Notes what it is told to show, the last step of all with a "!".
+class Notes : public KVNTweenerBase
+{
+public:
+    using KVNTweenerBase::KVNTweenerBase;
+
+    std::vector<std::string> samples;
+    bool failsAtTheEnd = false;
+
+private:
+    void PerformTween(float factor, bool isFinished) override
+    {
+        char text[16];
+        std::snprintf(text, sizeof text, "%.2f%s", factor, isFinished ? "!" : "");
+        samples.push_back(text);
+        if (isFinished && failsAtTheEnd)
+            throw std::runtime_error("no more");
+    }
+};
+}  // namespace
+
+struct Tweeners : testing::Test
+{
+    World world;
+    SceneObject& cat = world.root().AddChild("cat");
+    KVNTweenManager& manager = world.root().AddChild("tweens").AddComponent<KVNTweenManager>();
+    int completions = 0;
+
+    std::shared_ptr<Notes> Start(TweenSettings settings)
+    {
+        if (!settings.onComplete)
+            settings.onComplete = [this] { ++completions; };
+        auto notes = std::make_shared<Notes>(std::move(settings));
+        notes->Start();
+        return notes;
+    }
+
+    void Update(int times = 1, float seconds = 0.25f)
+    {
+        for (int time = 0; time < times; ++time)
+            manager.DoUpdate({seconds, seconds});
+    }
+};
+
+TEST_F(Tweeners, RunByTheirSettings)
+{
+    struct Case
+    {
+        const char* story;
+        TweenSettings settings;
+        std::vector<std::string> samples;
+        int completions = 1;
+    };
+    const Case cases[] = {
+        {"the first update only starts", {}, {"0.00", "0.00", "0.25", "0.50", "0.75", "1.00", "1.00!"}},
+        {"no time at all", {.duration = 0}, {"0.00", "1.00!"}},
+        {"hardly any time", {.duration = 0.00005f}, {"0.00", "1.00", "1.00!"}},
+        {"nothing shows before the delay is over", {.duration = 0.5f, .delay = 0.4f}, {"0.20", "0.70", "1.00!"}},
+        {"eased", {.duration = 0.5f, .easing = TweenEasing::QuadIn}, {"0.00", "0.00", "0.25", "1.00", "1.00!"}},
+        {"along a curve", {.duration = 0.5f, .animationCurve = AnimationCurve({{0, 3}, {1, 5}})},
+            {"3.00", "3.00", "4.00", "5.00", "5.00!"}},
+        {"there and back", {.duration = 0.4f, .style = PlayStyle::PingPongOnce},
+            {"0.00", "0.00", "0.62", "0.75", "0.12", "0.00!"}},
+        {"round and round", {.duration = 0.4f, .style = PlayStyle::Loop, .runtimeLimit = 1.3f},
+            {"0.00", "0.00", "0.62", "0.25", "0.88", "0.50", "1.00!"}},
+        {"to and fro", {.duration = 0.4f, .style = PlayStyle::PingPong, .runtimeLimit = 1.3f},
+            {"0.00", "0.00", "0.62", "0.75", "0.12", "0.50", "0.88", "0.25", "0.00!"}},
+        {"without end", {.duration = 0.5f, .style = PlayStyle::Loop},
+            {"0.00", "0.00", "0.50", "1.00", "0.50", "1.00", "0.50", "1.00", "0.50", "1.00", "0.50", "1.00", "0.50"},
+            0},
+    };
+    for (const Case& expected : cases)
+    {
+        SCOPED_TRACE(expected.story);
+        completions = 0;
+        const auto notes = Start(expected.settings);
+        Update(12);
+        EXPECT_EQ(notes->samples, expected.samples);
+        EXPECT_EQ(completions, expected.completions);
+        EXPECT_EQ(notes->tweenRunning(), expected.completions == 0);
+    }
+}
+
+TEST_F(Tweeners, PlayBackwardsRoundTheLoop)
+{
+    const auto notes = Start({.duration = 1, .style = PlayStyle::Loop});
+    notes->Play(/*forwards*/ false);
+    notes->samples.clear();
+    Update(4);
+    EXPECT_THAT(notes->samples, ElementsAre("0.75", "0.50", "0.25", "0.00"));
+    Update();
+    EXPECT_EQ(notes->samples.back(), "0.75");
+}
+
+TEST_F(Tweeners, CompleteOnceHoweverTheyEnd)
+{
+    struct Case
+    {
+        const char* story;
+        bool tweenValueToEnd, callOnComplete;
+        std::string lastSample;
+        int completions;
+    };
+    const Case cases[] = {
+        {"finished", true, true, "1.00!", 1},
+        {"finished silently", true, false, "1.00!", 0},
+        {"stopped", false, true, "0.25", 1},
+        {"stopped silently", false, false, "0.25", 0},
+    };
+    for (const auto& [story, tweenValueToEnd, callOnComplete, lastSample, expectedCompletions] : cases)
+    {
+        SCOPED_TRACE(story);
+        completions = 0;
+        const auto notes = Start({});
+        Update(2);
+        notes->Remove(tweenValueToEnd, callOnComplete);
+        notes->Remove();
+        Update(8);
+        EXPECT_EQ(notes->samples.back(), lastSample);
+        EXPECT_EQ(completions, expectedCompletions);
+    }
+}
+
+TEST_F(Tweeners, CompleteAlthoughTheLastStepFails)
+{
+    ConsoleWatch::ExpectError("no more");
+    const auto notes = Start({.duration = 0});
+    notes->failsAtTheEnd = true;
+    Update(5);
+    EXPECT_EQ(notes->samples.size(), 2u);
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Tweeners, TellOfTheirLife)
+{
+    std::string story;
+    const auto notes = Start({.duration = 0.3f, .delay = 0.1f, .onComplete = [&] { story += "completed "; }});
+    notes->onTweenBegan.Subscribe([&] { story += "began "; }).Release();
+    notes->onTweenCompleted.Subscribe([&] { story += "truly "; }).Release();
+    notes->onTweenCleanup.Subscribe([&, notes] { story += "gone "; }).Release();
+    Update();
+    EXPECT_EQ(story, "");
+    Update();
+    EXPECT_EQ(story, "began ");
+    Update();
+    EXPECT_EQ(story, "began completed truly ");
+    Update();
+    EXPECT_EQ(story, "began completed truly gone ");
+    EXPECT_EQ(notes.use_count(), 1) << "a callback still holds it";
+}
+
+TEST_F(Tweeners, MayBeStartedAndRemovedByEachOther)
+{
+    std::shared_ptr<Notes> second, third;
+    const auto victim = Start({.style = PlayStyle::Loop});
+    Start({.duration = 0,
+        .onComplete = [&]
+        {
+            victim->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ false);
+            second = Start({.duration = 0.25f});
+            third = Start({});
+            third->Remove(/*tweenValueToEnd*/ false);
+        }});
+    Update(6);
+    EXPECT_THAT(victim->samples, ElementsAre("0.00", "0.00"));
+    EXPECT_THAT(second->samples, ElementsAre("0.00", "0.00", "1.00", "1.00!"));
+    EXPECT_THAT(third->samples, ElementsAre("0.00"));
+    EXPECT_EQ(completions, 2);
+}
+
+TEST_F(Tweeners, RunAgainWhenTheyAreResetAtTheirEnd)
+{
+    std::shared_ptr<Notes> notes;
+    notes = Start({.duration = 0,
+        .onComplete = [&]
+        {
+            if (++completions < 3)
+                notes->Reset();
+        }});
+    Update(9);
+    EXPECT_EQ(completions, 3);
+}
+
+TEST_F(Tweeners, OutliveTheirTarget)
+{
+    KVNScaleTweener::GetPooledTween(Vector3(1), Vector3(2), cat, {.onComplete = [&] { ++completions; }})->Start();
+    Update(2);
+    cat.Destroy();
+    world.DestroyDoomed();
+    Update(9);
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Tweeners, AreFoundByWhatTheyMove)
+{
+    auto& rect = cat.AddComponent<UIRect>();
+    SceneObject& dog = world.root().AddChild("dog");
+    const auto move = KVNAnchoredPositionTweener::GetPooledTween({0, 0}, {8, 0}, rect);
+    const auto grow = KVNScaleTweener::GetPooledTween(Vector3(1), Vector3(2), cat);
+    const auto other = KVNScaleTweener::GetPooledTween(Vector3(1), Vector3(2), dog);
+    move->Start();
+    Update();
+    other->Start();
+    grow->Start();
+    EXPECT_THAT(manager.GetTweenersForTarget(cat), ElementsAre(move, grow));
+
+    manager.RemoveTweenersForTarget(cat);
+    Update();
+    EXPECT_FALSE(manager.HasTweenersForTarget(cat));
+    EXPECT_TRUE(manager.HasTweenersForTarget(dog));
+    EXPECT_EQ(rect.anchoredPosition(), Vector2(8, 0));
+    EXPECT_EQ(cat.localScale(), Vector3(2));
+}
+
+TEST_F(Tweeners, HoldTheFullFrameRateWhileTheyMove)
+{
+    const auto quiet = Start({});
+    quiet->blockFrameRateLimiter = false;
+    Update();
+    EXPECT_FALSE(manager.AreBlockFrameRateTweenersActive());
+    Start({.duration = 0.25f});
+    EXPECT_TRUE(manager.AreBlockFrameRateTweenersActive());
+    Update(4);
+    EXPECT_FALSE(manager.AreBlockFrameRateTweenersActive());
+}
+
+TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
+{
+    const auto show = [](const std::shared_ptr<KVNTweenerBase>& tweener, float factor)
+    { tweener->SampleTween(factor, /*isFinished*/ false); };
+    SceneObject& kitten = cat.AddChild("kitten");
+    cat.SetLocalPosition({10, 0, 0});
+
+    const auto move = KVNPositionTweener::GetPooledTween({0, 0, 0}, {4, 2, 0}, kitten);
+    show(move, 1.5f);
+    EXPECT_EQ(kitten.localPosition(), Vector3(6, 3, 0)) << "places may swing past their end";
+    move->tweenInWorldSpace = true;
+    show(move, 1);
+    EXPECT_EQ(kitten.position(), Vector3(4, 2, 0));
+
+    show(KVNRotationTweener::GetPooledTween({0, 0, 0}, {0, 0, 720}, kitten), 0.625f);
+    EXPECT_NEAR(kitten.localEulerAngles().z, 90, 0.01f);
+
+    auto& group = kitten.AddComponent<CanvasGroup>();
+    show(KVNCanvasGroupAlphaTweener::GetPooledTween(0, 0.5f, group), 1.5f);
+    EXPECT_EQ(group.alpha(), 0.5f) << "colours and amounts stop there";
+
+    auto& label = kitten.AddComponent<Label>();
+    show(KVNUIGraphicColorTweener::GetPooledTween(Color::black, Color::white, label), 0.5f);
+    EXPECT_EQ(label.color(), (Color{0.5f, 0.5f, 0.5f, 1}));
+    show(KVNNumericLabelTweener::GetPooledTween(
+             0, 10, label, [](float value) { return std::to_string(static_cast<int>(value)) + " points"; }),
+        0.7f);
+    EXPECT_EQ(label.text(), "7 points");
+
+    Mesh mesh;
+    mesh.vertices.resize(3);
+    show(KVNVertexColorTweener::GetPooledTween(Color::white, Color::clear, mesh), 1);
+    EXPECT_THAT(mesh.colors, ElementsAre(Color::clear, Color::clear, Color::clear));
+
+    Material flash(Look::Bright);
+    const auto brighten = KVNMaterialColorNamedTweener::GetPooledTween(Color::clear, Color::white, flash);
+    brighten->colorName = "_ColorAdd";
+    show(brighten, 1);
+    EXPECT_EQ(flash.colorAdd, Color::white);
+    EXPECT_EQ(flash.color, Color::white);
+}
+
+TEST_F(Tweeners, LeadAClipInItsOwnTime)
+{
+    auto clip = std::make_shared<AnimationClip>();
+    clip->length = 0.5f;
+    clip->tracks = {{"", AnimatedProperty::X, AnimationCurve({{0, 0, 4, 4}, {0.5f, 2, 4, 4}})}};
+    auto& player = cat.AddComponent<AnimationPlayer>();
+    player.defaultClip = clip;
+    KVNVessaAnimationTweener::GetPooledTween(player)->Start();
+    Update(2);
+    EXPECT_EQ(cat.localPosition().x, 1);
+
+    // A missing clip must not keep anybody waiting.
+    ConsoleWatch::ExpectError("The clip is missing");
+    player.defaultClip = nullptr;
+    KVNVessaAnimationTweener::GetPooledTween(player, nullptr, {.onComplete = [&] { ++completions; }})->Start();
+    Update();
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Tweeners, CallLater)
+{
+    std::make_shared<KVNGenericTweener>(0.4f, [&] { ++completions; })->Start();
+    Update(2);
+    EXPECT_EQ(completions, 0);
+    Update();
+    EXPECT_EQ(completions, 1);
+}
