@@ -3,7 +3,7 @@
 #include "core/KVNISaveable.h"
 #include "core/KVNIUpdatable.h"
 #include "core/KVNLogger.h"
-#include "engine/Component.h"
+#include "engine/ComponentClass.h"
 
 /// A component of which the scene holds one. Its class names itself: `class X : public KVNSingletonBehaviour<X>`.
 template <class SingletonType>

@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "core/KVNFrameRateLimiter.h"
+#include "core/KVNInputManager.h"
+#include "engine/Engine.h"
+
+namespace
+{
+struct Finger : testing::Test
+{
+    Engine engine{std::make_unique<ManualClock>()};
+    Input& input = engine.input();
+    KVNInputManager& manager = engine.world().root().AddComponent<KVNInputManager>();
+    std::string heard;
+    Subscription subscriptions[4] = {
+        manager.onTouchStarted.Subscribe([this](Vector2) { heard += "start "; }),
+        manager.onTouchHappening.Subscribe([this](Vector2 position) { heard += At(position); }),
+        manager.onTouchBecameDrag.Subscribe([this] { heard += "drag "; }),
+        manager.onTouchEnded.Subscribe([this](Vector2 position) { heard += "end" + At(position); }),
+    };
+
+    static std::string At(Vector2 position) { return std::to_string(int(position.x)) + " "; }
+
+    std::string HeardInNextFrame()
+    {
+        heard.clear();
+        input.BeginFrame();
+        manager.DoUpdate({});
+        return heard;
+    }
+};
+}  // namespace
+
+TEST_F(Finger, BecomesADragBeyondAFingersWidth)
+{
+    engine.screen().BecomeDevice({.dotsPerInch = 1 / manager.dragTapDistanceThreshold});
+    input.PressFinger(1, {10, 0});
+    EXPECT_EQ(HeardInNextFrame(), "start 10 ");
+    input.MoveFinger(1, {11, 0});
+    EXPECT_EQ(HeardInNextFrame(), "11 ") << "exactly the threshold is still a tap";
+    input.MoveFinger(1, {12, 0});
+    input.PressFinger(2, {500, 0});
+    EXPECT_EQ(HeardInNextFrame(), "drag 12 ");
+    EXPECT_EQ(HeardInNextFrame(), "12 ");
+    input.LiftFinger(1, {13, 0});
+    EXPECT_EQ(HeardInNextFrame(), "end13 ");
+    EXPECT_TRUE(manager.IsCurrentTouchADrag());
+}
+
+TEST_F(Finger, IsLetGoWhenTheSystemTakesIt)
+{
+    input.PressFinger(1, {10, 0});
+    input.LiftFinger(1, {10, 0});
+    EXPECT_EQ(HeardInNextFrame(), "start 10 ") << "a short tap is not lost";
+    EXPECT_EQ(HeardInNextFrame(), "end10 ");
+    EXPECT_EQ(HeardInNextFrame(), "");
+
+    input.PressFinger(1, {20, 0});
+    HeardInNextFrame();
+    input.CancelAllFingers();
+    EXPECT_EQ(HeardInNextFrame(), "end20 ");
+}
+
+TEST(KVNFrameRateLimiter, RestsWhenNothingHappens)
+{
+    Engine engine(std::make_unique<ManualClock>());
+    KVNFrameRateLimiter limiter;
+    const auto rateAfter = [&](float seconds)
+    {
+        limiter.DoUpdate({seconds, seconds});
+        return engine.targetFrameRate;
+    };
+    limiter.ResetTimer(25);
+    limiter.ResetTimer(0.1f);
+    EXPECT_EQ(rateAfter(9.9f), 60) << "a reset never shortens";
+    EXPECT_EQ(rateAfter(0.2f), 30) << "and grants ten seconds at most";
+    {
+        bool isMoving = true;
+        const Subscription blocker = limiter.AddFrameRateLimiterBlocker([&] { return isMoving; });
+        EXPECT_EQ(rateAfter(1), 60);
+        isMoving = false;
+        EXPECT_EQ(rateAfter(1), 30);
+        isMoving = true;
+    }
+    EXPECT_EQ(rateAfter(1), 30) << "the one who moved is gone";
+
+    limiter.SetReducedFrameRate(45);
+    limiter.SetReducedFrameRate(5);
+    EXPECT_EQ(rateAfter(1), 45);
+    limiter.ResetTimer(0);
+    EXPECT_EQ(engine.targetFrameRate, 60) << "at once";
+}

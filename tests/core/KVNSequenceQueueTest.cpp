@@ -1,0 +1,76 @@
+#include <gtest/gtest.h>
+
+#include "core/KVNSequenceQueue.h"
+#include "core/KVNSequenceableAction.h"
+
+namespace
+{
+struct Show : testing::Test
+{
+    KVNSequenceQueue queue;
+    std::string log;
+    /// What the steps that play were given to call when they are done.
+    std::vector<std::function<void()>> completions;
+
+    KVNSequenceQueue::Step Step(const std::string& name, bool canBeSkipped = true, bool canBeAutoSkipped = false)
+    {
+        return std::make_shared<KVNSequenceableAction>(
+            [=, this](std::function<void()> onComplete)
+            {
+                log += name + " ";
+                completions.push_back(std::move(onComplete));
+            },
+            [=, this](bool wasInterrupted) { log += name + (wasInterrupted ? ":cut " : ":done "); }, canBeSkipped,
+            canBeAutoSkipped);
+    }
+    void Begin()
+    {
+        queue.BeginSequences([this] { log += "end "; });
+    }
+};
+}  // namespace
+
+TEST_F(Show, PlaysOneStepAfterTheOther)
+{
+    queue.Enqueue(Step("a"));
+    queue.Enqueue(nullptr);
+    queue.Enqueue(Step("c"));
+    Begin();
+    queue.InsertAtFront(Step("b"));
+    completions[0]();
+    completions[0]();  // twice by mistake
+    EXPECT_TRUE(queue.IsSequencePlaying());
+    completions[1]();
+    completions[0]();  // and late
+    completions[2]();
+    EXPECT_EQ(log, "a a:done b b:done c c:done end ");
+    Begin();
+    EXPECT_EQ(log, "a a:done b b:done c c:done end end ") << "nothing to play is done at once";
+}
+
+TEST_F(Show, SkipsWhatMayBeSkipped)
+{
+    queue.Enqueue(Step("a", /*canBeSkipped*/ false));
+    queue.Enqueue(Step("b"));
+    queue.Enqueue(Step("c", true, /*canBeAutoSkipped*/ true));
+    queue.Enqueue(Step("d"));
+    Begin();
+    queue.SkipSequence();
+    EXPECT_EQ(log, "a ");
+    completions[0]();
+    queue.SkipSequence();
+    EXPECT_EQ(log, "a a:done b b:cut c:cut d ");
+    queue.SkipSequence();
+    EXPECT_EQ(log, "a a:done b b:cut c:cut d d:cut end ");
+}
+
+TEST_F(Show, EndsSilentlyWhenCancelled)
+{
+    queue.Enqueue(Step("a"));
+    queue.Enqueue(Step("b"));
+    Begin();
+    queue.CancelAllSequences(/*performComplete*/ false);
+    completions[0]();
+    EXPECT_EQ(log, "a a:cut ");
+    EXPECT_EQ(queue.Length(), 0);
+}

@@ -1,0 +1,33 @@
+#include <thread>
+
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "core/KVNThreadManager.h"
+#include "engine/Engine.h"
+
+TEST(KVNThreadManager, RunsOtherThreadsWorkInOrder)
+{
+    Engine engine(std::make_unique<ManualClock>());
+    KVNThreadManager& manager = engine.world().root().AddComponent<KVNThreadManager>();
+    std::string done;
+    std::thread(
+        [&]
+        {
+            KVNThreadManager::ExecuteOnMainThread(
+                [&]
+                {
+                    done += "a";
+                    KVNThreadManager::ExecuteOnMainThread([&] { done += "nested "; });
+                });
+            KVNThreadManager::ExecuteOnMainThread([] { throw std::runtime_error("b fell over"); });
+            KVNThreadManager::ExecuteOnMainThread(nullptr);
+            KVNThreadManager::ExecuteOnMainThread([&] { done += "c "; });
+        })
+        .join();
+    EXPECT_EQ(done, "");
+
+    ConsoleWatch::ExpectError("Error when executing callback. Reason:\nstd::runtime_error: b fell over");
+    manager.DoUpdate({});
+    EXPECT_EQ(done, "anested c ");
+}
