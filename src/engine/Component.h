@@ -31,6 +31,7 @@ public:
     static void DeclareFields(FieldList&) {}
 
     SceneObject& object() const { return *_object; }
+    const ComponentClass& componentClass() const { return *_class; }
     World& world() const;
     /// The object's interface rectangle; throws when it has none.
     UIRect& rect() const;
@@ -66,7 +67,7 @@ public:
     virtual void DoFocus(bool /*hasFocus*/) {}
     virtual void DoQuit() {}
 
-    /// The object's own interface rectangle has another size.
+    /// While running: the object's interface rectangle has another size. Also told once after each `DoEnable`.
     virtual void DoRectChanged() {}
     virtual void DoParentChanged() {}
     /// A canvas group on this object or above it changed.

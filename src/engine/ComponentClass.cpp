@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "engine/Fields.h"
+
 namespace
 {
 /// Filled before `main` starts, in whatever order the source files come.
@@ -22,6 +24,18 @@ bool ComponentClass::Register(const ComponentClass& componentClass, std::string_
 {
     componentClass._name = name;
     return registeredClasses().emplace(name, &componentClass).second;
+}
+
+const FieldList& ComponentClass::fields() const
+{
+    if (!_fields)
+    {
+        FieldList fields;
+        fields.Add("enabled", &Component::_isEnabled);
+        declareFields(fields);
+        _fields = std::make_shared<const FieldList>(std::move(fields));
+    }
+    return *_fields;
 }
 
 std::unique_ptr<Component> ComponentClass::Make() const

@@ -25,7 +25,8 @@ public:
     /// Whether the class overrides `DoFrame`; the others cost nothing a frame.
     bool wantsFrames() const { return _wantsFrames; }
     std::unique_ptr<Component> Make() const;
-    void DeclareFields(FieldList& fields) const { declareFields(fields); }
+    /// What it declares, and `enabled`.
+    const FieldList& fields() const;
 
 private:
     template <class T>
@@ -39,6 +40,7 @@ private:
     bool _wantsFrames;
     std::unique_ptr<Component> (*make)();
     void (*declareFields)(FieldList&);
+    mutable std::shared_ptr<const FieldList> _fields;
 };
 
 /// Lets data files name a component's class. Stands at the top of the class's source file.

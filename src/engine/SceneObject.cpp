@@ -154,6 +154,11 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component)
 
 void SceneObject::RunCreationHooks()
 {
+    // Rectangles first: every hook may ask for sizes.
+    for (UIRect* rect : GetComponentsInChildren<UIRect>(/*includeInactive*/ true))
+        if (!rect->isCreated)
+            rect->Update();
+
     std::vector<Ref<Component>> fresh;
     for (Component* component : GetComponentsInChildren<Component>(/*includeInactive*/ true))
         if (!component->isCreated)
@@ -232,9 +237,7 @@ Vector3 SceneObject::localEulerAngles() const
 
 void SceneObject::SetLocalEulerAngles(Vector3 degrees)
 {
-    const Vector3 radians = glm::radians(degrees);
-    SetLocalRotation(glm::angleAxis(radians.y, Vector3(0, 1, 0)) * glm::angleAxis(radians.x, Vector3(1, 0, 0)) *
-                     glm::angleAxis(radians.z, Vector3(0, 0, 1)));
+    SetLocalRotation(RotationFromEuler(degrees));
 }
 
 void SceneObject::SetLocalScale(Vector3 scale)

@@ -28,6 +28,9 @@ struct Sprite
     /// Left, bottom, right, top.
     Vector4 border{0};
     float pixelsPerUnit = 1;
+
+    /// From the assets folder, "ui/panel.svg".
+    static std::shared_ptr<const Sprite> Load(const std::string& path);
 };
 
 using SpritePtr = std::shared_ptr<const Sprite>;

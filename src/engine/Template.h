@@ -5,17 +5,23 @@
 
 class SceneObject;
 
-/// A tree of objects as a data file describes it. Nothing in it lives: hooks run in what is made from it.
+/// A tree of objects as a data file describes it; `assets/screens/README.md` explains the format. Nothing in it lives:
+/// hooks run in what is made from it.
 class Template
 {
 public:
     /// From the assets folder, "screens/settings.xml". Read once, then shared. What is wrong in it is logged with file,
-    /// line and field, and left out; a file that can't be read at all gives an empty tree with a loud placeholder.
+    /// line and field, and left out; a file that can't be read at all gives a loud placeholder.
     static std::shared_ptr<const Template> Load(const std::string& path);
+    /// Reads every template below the assets folder, which logs whatever doesn't fit its classes. Gives the number of
+    /// problems.
+    static int CheckAll();
     virtual ~Template() = default;
 
+    /// To look at what the designer set before anything is made.
+    virtual const SceneObject& root() const = 0;
     /// Makes the tree below the parent and runs its creation hooks.
-    virtual SceneObject& Instantiate(SceneObject& parent) const = 0;
+    SceneObject& Instantiate(SceneObject& parent) const;
 };
 
 using TemplatePtr = std::shared_ptr<const Template>;

@@ -15,11 +15,6 @@ void UIRect::DeclareFields(FieldList& fields)
     fields.Add("sizeDelta", &UIRect::_sizeDelta);
 }
 
-void UIRect::DoCreate()
-{
-    Update();
-}
-
 void UIRect::DoParentChanged()
 {
     Update();
@@ -85,7 +80,8 @@ void UIRect::Update()
     _size = size;
     UpdateChildren();
     for (std::size_t index = 0; index < object().components().size(); ++index)
-        Guarded("DoRectChanged", [&] { object().components()[index]->DoRectChanged(); });
+        if (Component& component = *object().components()[index]; component.isRunning())
+            Guarded("DoRectChanged", [&] { component.DoRectChanged(); });
 }
 
 void UIRect::UpdateChildren()

@@ -39,7 +39,6 @@ public:
     /// Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> worldCorners() const;
 
-    void DoCreate() override;
     void DoParentChanged() override;
 
 private:

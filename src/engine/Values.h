@@ -19,6 +19,14 @@ using Vector2Int = glm::ivec2;
 using Matrix4 = glm::mat4;
 using Quaternion = glm::quat;
 
+/// Turns by degrees in the order z, x, y.
+inline Quaternion RotationFromEuler(Vector3 degrees)
+{
+    const Vector3 radians = glm::radians(degrees);
+    return glm::angleAxis(radians.y, Vector3(0, 1, 0)) * glm::angleAxis(radians.x, Vector3(1, 0, 0)) *
+           glm::angleAxis(radians.z, Vector3(0, 0, 1));
+}
+
 /// Four floats from 0 to 1, not premultiplied.
 struct Color
 {

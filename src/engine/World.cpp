@@ -25,6 +25,8 @@ void World::OnRunningChanged(Component& component)
     else if (component._class->wantsFrames())
         frameComponents.push_back(&component);
     Guarded("DoEnable", [&] { component.DoEnable(); });
+    if (component._isRunning && component.object().uiRect())
+        Guarded("DoRectChanged", [&] { component.DoRectChanged(); });
 }
 
 void World::RunStartHooks()

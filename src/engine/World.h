@@ -1,11 +1,15 @@
 #pragma once
 
 #include <list>
+#include <map>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/Ref.h"
 #include "engine/SceneObject.h"
+
+class Template;
 
 /// All living scene objects under one root, and the order in which their hooks run.
 ///
@@ -32,6 +36,7 @@ public:
 private:
     friend class Component;
     friend class SceneObject;
+    friend class Template;
 
     void OnRunningChanged(Component& component);
     template <class Hook>
@@ -49,5 +54,7 @@ private:
     std::vector<Ref<SceneObject>> doomedObjects;
     std::vector<Ref<Component>> doomedComponents;
     std::list<HostedRoutine> routines;
+    /// By path; an empty one is being read.
+    std::map<std::string, std::shared_ptr<const Template>> templates;
     std::unique_ptr<SceneObject> _root;
 };
