@@ -1,0 +1,164 @@
+#include <gtest/gtest.h>
+
+#include "engine/World.h"
+#include "presentation/KVNTweenManager.h"
+#include "presentation/KVNTweenSequencer.h"
+#include "presentation/KVNTweenTracker.h"
+#include "presentation/KVNValueTweeners.h"
+
+/// Tweeners that note their values, each in its own place.
+struct TweenGroups : testing::Test
+{
+    World world;
+    KVNTweenManager& manager = world.root().AddChild("tweens").AddComponent<KVNTweenManager>();
+    std::vector<float> values = std::vector<float>(3, -1);
+    std::string story;
+
+    std::shared_ptr<KVNTweenerBase> Tweener(std::size_t place, TweenSettings settings)
+    {
+        return KVNFloatValueTweener::GetPooledTween(
+            0, 1, [this, place](float value) { values[place] = value; }, std::move(settings));
+    }
+
+    void Listen(KVNTweenSequencer& group)
+    {
+        const auto note = [this](std::string word)
+        {
+            return [this, word](bool isCancelled, bool isUndo)
+            { story += word + (isCancelled ? " cancelled" : "") + (isUndo ? " undone" : "") + ", "; };
+        };
+        group.onSequenceCleanup.Subscribe(note("cleaned")).Release();
+        group.onSequenceCompleted.Subscribe(note("completed")).Release();
+    }
+
+    void Update(int times = 1)
+    {
+        for (int time = 0; time < times; ++time)
+            manager.DoUpdate({0.25f, 0.25f});
+    }
+};
+
+TEST_F(TweenGroups, CompleteWithTheirLastTweener)
+{
+    KVNTweenSequencer group;
+    Listen(group);
+    group.AddTweeners({Tweener(0, {.duration = 0.5f}), Tweener(1, {.duration = 0.5f, .delay = 0.5f}),
+        Tweener(2, {.duration = 0.5f, .style = PlayStyle::PingPongOnce})});
+    EXPECT_EQ(group.CalculateTotalDuration(), 1);
+    group.StartSequence();
+    Update(5);
+    EXPECT_EQ(story, "");
+    Update(1);
+    EXPECT_EQ(story, "cleaned, completed, ");
+    EXPECT_FALSE(group.isPlaying());
+
+    group.StartSequence();
+    EXPECT_EQ(story, "cleaned, completed, cleaned, completed, ") << "an empty group is through at once";
+}
+
+TEST_F(TweenGroups, StandStillOnceTheyAreCancelled)
+{
+    for (const bool callTweenersOnComplete : {false, true})
+    {
+        KVNTweenSequenceController group;
+        story.clear();
+        Listen(group);
+        group.AddTweeners({Tweener(0, {}), Tweener(1, {.delay = 0.5f})});
+        group.StartSequence();
+        Update(3);
+        group.CancelSequence(/*isUndoCancel*/ true, callTweenersOnComplete);
+        Update(9);
+        EXPECT_EQ(story, "cleaned cancelled undone, completed cancelled undone, ");
+        EXPECT_EQ(values, (std::vector<float>{0.5f, 0, -1}));
+    }
+}
+
+TEST_F(TweenGroups, CanBeHurriedAlong)
+{
+    KVNTweenSequenceController group;
+    Listen(group);
+    group.AddTweeners({Tweener(0, {}), Tweener(1, {.delay = 0.5f})});
+    group.StartSequence();
+    group.SetSpeedMultiplier(2);
+    Update(2);
+    EXPECT_EQ(values[0], 0.5f);
+    group.EndTweeners(/*tweenValueToEnd*/ true, /*callOnComplete*/ true);
+    EXPECT_EQ(story, "cleaned, completed, ");
+    EXPECT_EQ(values, (std::vector<float>{1, 1, -1}));
+}
+
+TEST_F(TweenGroups, MayBeLetGoByWhoeverHearsOfTheirEnd)
+{
+    auto group = std::make_unique<KVNTweenSequencer>();
+    group->AddTweener(Tweener(0, {.duration = 0}));
+    group->onSequenceCompleted.Subscribe([&](bool, bool) { group.reset(); }).Release();
+    group->StartSequence();
+
+    auto tracker = std::make_unique<KVNTweenTracker>(std::vector{Tweener(1, {.duration = 0})});
+    tracker->onAllTweensComplete.Subscribe([&] { tracker.reset(); }).Release();
+    tracker->StartAllTweens();
+    Update();
+    EXPECT_EQ(group, nullptr);
+    EXPECT_EQ(tracker, nullptr);
+}
+
+TEST_F(TweenGroups, CanBePartOfAnotherGroup)
+{
+    const auto inner = std::make_shared<KVNTweenSequencer>();
+    Listen(*inner);
+    const auto slow = Tweener(0, {.duration = 0.5f});
+    inner->AddTweener(slow);
+    const auto outer = std::make_shared<KVNSequenceTweener>(inner, 0.25f);
+    outer->Start();
+    Update(3);
+    slow->SetSpeedMultiplier(0.5f);
+    Update(2);
+    EXPECT_TRUE(outer->tweenRunning()) << "it waits for what it plays";
+    Update(4);
+    EXPECT_FALSE(outer->tweenRunning());
+    EXPECT_EQ(story, "cleaned, completed, ");
+
+    // One that is stopped stops its group.
+    inner->AddTweener(Tweener(1, {}));
+    const auto stopped = std::make_shared<KVNSequenceTweener>(inner);
+    stopped->Start();
+    Update(3);
+    stopped->Remove();
+    EXPECT_FALSE(inner->isPlaying());
+    EXPECT_EQ(story, "cleaned, completed, cleaned cancelled, completed cancelled, ");
+}
+
+TEST_F(TweenGroups, AreTrackedToTheirEnd)
+{
+    KVNTweenTracker tracker({Tweener(0, {.duration = 0.25f}), Tweener(1, {.duration = 0.5f})});
+    tracker.onAllTweensComplete.Subscribe([&] { story += "all "; }).Release();
+    tracker.StartAllTweens();
+    Update(3);
+    EXPECT_EQ(story, "");
+    Update(3);
+    EXPECT_EQ(story, "all ");
+
+    struct Case
+    {
+        bool callOnAllTweensComplete, tweenValuesToEnd, callTweenersOnComplete;
+        std::string story;
+        float value;
+    };
+    const Case cases[] = {
+        {false, true, false, "", 1},
+        {false, false, true, "one ", 0},
+        {true, false, true, "one all ", 0},
+    };
+    for (const Case& expected : cases)
+    {
+        story.clear();
+        KVNTweenTracker stopped({Tweener(0, {.onComplete = [&] { story += "one "; }})});
+        stopped.onAllTweensComplete.Subscribe([&] { story += "all "; }).Release();
+        stopped.StartAllTweens();
+        stopped.StopAllTweens(
+            expected.callOnAllTweensComplete, expected.tweenValuesToEnd, expected.callTweenersOnComplete);
+        Update(9);
+        EXPECT_EQ(story, expected.story);
+        EXPECT_EQ(values[0], expected.value);
+    }
+}
