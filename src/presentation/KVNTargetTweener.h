@@ -38,10 +38,11 @@ protected:
 private:
     void PerformTween(float factor, bool /*isFinished*/) override
     {
-        if (!target)
+        Target* present = target.get();
+        if (!present)
             return;
         _value = Between(from, to, factor);
-        Write(*target, _value);
+        Write(*present, _value);
     }
 
     // Places, turns and sizes may swing past their ends with the easing; colours and amounts stop there.
