@@ -20,9 +20,13 @@ struct Phone
     std::string notificationPayload;
     /// Two letters, "AT"; empty when nobody knows.
     std::string country = CountryOfSystem();
+    /// As the system writes it, "de" or "pt_BR".
+    std::string language = LanguageOfSystem();
 
     /// Desktops have no motor: whoever wants to see vibrations sets this.
     std::function<void(std::int64_t milliseconds, int amplitude)> vibrate;
 
+private:
     static std::string CountryOfSystem();
+    static std::string LanguageOfSystem();
 };

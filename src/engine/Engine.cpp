@@ -77,14 +77,14 @@ void Engine::SetFocus(bool newFocus)
 
 void Engine::SetPaused(bool newPaused)
 {
-    if (std::exchange(isPaused, newPaused) == newPaused || _frameCount == 0)
+    if (std::exchange(_isPaused, newPaused) == newPaused || _frameCount == 0)
         return;
-    if (isPaused)
+    if (_isPaused)
         _input.CancelAllFingers();
     else
         lastFrameTime = _clock->Now();  // the time away is no frame
-    _world->TellPause(isPaused);
-    if (isPaused)
+    _world->TellPause(_isPaused);
+    if (_isPaused)
         _fileWorker.Finish();
 }
 

@@ -60,6 +60,7 @@ public:
     // What the system does with the program. The hooks hear of changes only, and of nothing before their first frame.
     void SetFocus(bool hasFocus);
     void SetPaused(bool isPaused);
+    bool isPaused() const { return _isPaused; }
     void Quit();
 
 private:
@@ -77,7 +78,7 @@ private:
     int _frameCount = 0;
     bool _hasPictureChanged = false;
     bool hasFocus = true;
-    bool isPaused = false;
+    bool _isPaused = false;
 
     std::mutex completionMutex;
     std::vector<std::function<void()>> completions;

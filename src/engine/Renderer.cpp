@@ -190,9 +190,12 @@ void Renderer::Collect(const SceneObject& object)
 
 void Renderer::Present(Vector2Int windowSize)
 {
+    const Vector2Int corner = (windowSize - _size) / 2;
     glBindFramebuffer(GL_READ_FRAMEBUFFER, device->frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, _size.x, _size.y, 0, 0, windowSize.x, windowSize.y, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlitFramebuffer(0, 0, _size.x, _size.y, corner.x, corner.y, corner.x + _size.x, corner.y + _size.y,
+        GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
 Pixels Renderer::ReadPixels() const

@@ -20,7 +20,7 @@ public:
 
     /// The answer tells whether the picture changed: otherwise nothing was drawn and no window needs a copy.
     bool Draw(const World& world, Vector2Int size);
-    /// Fills the whole window. The caller swaps its buffers.
+    /// In the middle of the window, pixel for pixel. The caller swaps its buffers.
     void Present(Vector2Int windowSize);
     /// The last picture.
     Pixels ReadPixels() const;

@@ -1,0 +1,134 @@
+#include "device/CommandLine.h"
+
+#include <charconv>
+#include <functional>
+#include <stdexcept>
+
+#include "device/Devices.h"
+#include "device/Phone.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+
+namespace
+{
+int WholeNumber(std::string_view text)
+{
+    int number = 0;
+    const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (problem != std::errc() || end != text.data() + text.size() || number < 0 || number > 20'000)
+        throw std::runtime_error("\"" + std::string(text) + "\" is no number that fits here");
+    return number;
+}
+
+/// "1080x2160"
+Vector2Int Pair(std::string_view text, char separator)
+{
+    const std::size_t middle = text.find(separator);
+    if (middle == std::string_view::npos)
+        throw std::runtime_error("\"" + std::string(text) + "\" should be two numbers with a " + separator);
+    return {WholeNumber(text.substr(0, middle)), WholeNumber(text.substr(middle + 1))};
+}
+
+void SetDevice(CommandLine& line, const std::string& name)
+{
+    for (const NamedDevice& device : DEVICES)
+        if (device.name == name)
+        {
+            line.device = device.facts;
+            return;
+        }
+    const Vector2Int size = glm::max(Pair(name, 'x'), Vector2Int(1));
+    line.device = {std::min(size.x, size.y), std::max(size.x, size.y)};
+    if (size.x > size.y)
+        line.held = ScreenOrientation::LandscapeLeft;
+}
+
+void SetSafeArea(CommandLine& line, const std::string& value)
+{
+    const Vector2Int insets = Pair(value, ',');
+    line.device.topInset = insets.x;
+    line.device.bottomInset = insets.y;
+}
+
+void SetNetwork(CommandLine& line, const std::string& value)
+{
+    line.network = EnumFromName<Network>(value);
+    if (!line.network)
+        throw std::runtime_error("There is no network \"" + value + "\"; choose None, Carrier or Local");
+}
+
+void ReplaceSetting(const std::string& assignment)
+{
+    const std::size_t middle = assignment.find('=');
+    if (middle == std::string::npos)
+        throw std::runtime_error("--set wants name=value, not \"" + assignment + "\"");
+    Settings::Replace(assignment.substr(0, middle), assignment.substr(middle + 1));
+}
+
+struct Option
+{
+    std::string name;
+    std::string value;  // empty for a switch
+    std::string meaning;
+    std::function<void(CommandLine& line, const std::string& value)> apply;
+};
+
+const std::vector<Option>& Options()
+{
+    static const std::vector<Option> options = {
+        {"--device", "NAME",
+            "phone (usual), small-phone, long-phone, tablet, small-tablet, or a size such as 1080x2340", SetDevice},
+        {"--density", "DPI", "pixels an inch of that device",
+            [](auto& line, auto& value) { line.device.dotsPerInch = static_cast<float>(WholeNumber(value)); }},
+        {"--safe-area", "TOP,BOTTOM", "pixels that a notch and a gesture bar take", SetSafeArea},
+        {"--sideways", "", "hold the device sideways",
+            [](auto& line, auto&) { line.held = ScreenOrientation::LandscapeLeft; }},
+        {"--country", "XX", "where the player is, two letters; empty for unknown",
+            [](auto&, auto& value) { Phone::instance().country = value; }},
+        {"--language", "XX", "the device's language", [](auto&, auto& value) { Phone::instance().language = value; }},
+        {"--link", "ADDRESS", "the link that opens the game, such as game://launch?name=value",
+            [](auto&, auto& value) { Phone::instance().launchLink = value; }},
+        {"--notification", "JSON", "what the notification carries that opens the game",
+            [](auto&, auto& value) { Phone::instance().notificationPayload = value; }},
+        {"--platform-level", "N", "the phone's system level; 34 is usual",
+            [](auto&, auto& value) { Phone::instance().platformLevel = WholeNumber(value); }},
+        {"--network", "KIND", "None, Carrier or Local, whatever the machine has", SetNetwork},
+        {"--data", "FOLDER", "keep the player's progress there", [](auto&, auto& value) { DataFolder::Set(value); }},
+        {"--set", "NAME=VALUE", "replace a setting of assets/settings for this run",
+            [](auto&, auto& value) { ReplaceSetting(value); }},
+        {"--pictures", "", "open no window, leave pictures of what a player would see",
+            [](auto& line, auto&) { line.wantsPictures = true; }},
+        {"--help", "", "tell all this", [](auto& line, auto&) { line.wantsHelp = true; }},
+    };
+    return options;
+}
+}  // namespace
+
+CommandLine CommandLine::Read(const std::vector<std::string>& arguments)
+{
+    CommandLine line;
+    line.device = DEVICES[0].facts;
+    for (auto argument = arguments.begin(); argument != arguments.end(); ++argument)
+    {
+        const auto option = std::find_if(
+            Options().begin(), Options().end(), [&](const Option& known) { return known.name == *argument; });
+        if (option == Options().end())
+            throw std::runtime_error("There is no option " + *argument + "; --help tells them all");
+        if (!option->value.empty() && ++argument == arguments.end())
+            throw std::runtime_error(option->name + " wants " + option->value + ": " + option->meaning);
+        option->apply(line, option->value.empty() ? "" : *argument);
+    }
+    return line;
+}
+
+std::string CommandLine::Help()
+{
+    std::string help;
+    for (const Option& option : Options())
+    {
+        std::string start = "  " + option.name + (option.value.empty() ? "" : " " + option.value);
+        start.resize(std::max<std::size_t>(start.size() + 2, 26), ' ');
+        help += start + option.meaning + "\n";
+    }
+    return help;
+}

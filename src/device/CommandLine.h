@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Application.h"
+#include "engine/Screen.h"
+
+/// What the one who starts the program may decide: the device it plays, and everything that a phone would tell the game
+/// from outside.
+struct CommandLine
+{
+    Screen::Facts device;
+    ScreenOrientation held = ScreenOrientation::Portrait;
+    std::optional<Network> network;
+    bool wantsPictures = false;
+    bool wantsHelp = false;
+
+    /// Also sets up the phone, the settings and the data folder. Throws with a sentence for the player when it does not
+    /// understand.
+    static CommandLine Read(const std::vector<std::string>& arguments);
+    static std::string Help();
+};
