@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/EventSystem.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
 
@@ -59,6 +60,8 @@ void Engine::RunFrame()
 
     RunCompletions();
     _input.BeginFrame();
+    if (EventSystem* events = EventSystem::current())
+        events->HandleTouches(_input.touches());
     _world->RunStartHooks();
     _world->RunFrameHooks(_deltaTime);
     _world->RunRoutines(_deltaTime);

@@ -1,5 +1,6 @@
 #include "engine/UIRect.h"
 
+#include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/Guard.h"
 #include "engine/SceneObject.h"
@@ -58,6 +59,27 @@ std::array<Vector3, 4> UIRect::worldCorners() const
     const Rect own = rect();
     return {object().TransformPoint({own.xMin(), own.yMin(), 0}), object().TransformPoint({own.xMin(), own.yMax(), 0}),
         object().TransformPoint({own.xMax(), own.yMax(), 0}), object().TransformPoint({own.xMax(), own.yMin(), 0})};
+}
+
+Vector2 UIRect::FromScreen(Vector2 pixel) const
+{
+    // The topmost rectangle is the canvas, which fills the screen.
+    const SceneObject* canvas = &object();
+    while (canvas->parent() && canvas->parent()->uiRect())
+        canvas = canvas->parent();
+    const Screen& screen = Engine::instance().screen();
+    const Rect sheet = canvas->uiRect()->rect();
+    const Vector2 onCanvas = sheet.position() + sheet.size() * pixel / Vector2(screen.width(), screen.height());
+    return Vector2(object().InverseTransformPoint(canvas->TransformPoint({onCanvas, 0})));
+}
+
+Bounds UIRect::BoundsIn(const SceneObject& space) const
+{
+    Bounds bounds;
+    for (const UIRect* each : object().GetComponentsInChildren<UIRect>())
+        for (const Vector3& corner : each->worldCorners())
+            bounds.Enclose(space.InverseTransformPoint(corner));
+    return bounds;
 }
 
 Vector2 UIRect::AnchorReference() const

@@ -39,6 +39,12 @@ public:
     /// Lower left, upper left, upper right, lower right.
     std::array<Vector3, 4> worldCorners() const;
 
+    /// The point of its own space that lies under a pixel of the screen.
+    Vector2 FromScreen(Vector2 pixel) const;
+    bool ContainsScreenPoint(Vector2 pixel) const { return rect().Contains(FromScreen(pixel)); }
+    /// A box around this and every active rectangle below, in another object's space.
+    Bounds BoundsIn(const SceneObject& space) const;
+
     void DoParentChanged() override;
 
 private:
