@@ -1,0 +1,52 @@
+#include "presentation/KVNHorizontalFill.h"
+
+#include <algorithm>
+
+#include "engine/Fields.h"
+#include "engine/UIRect.h"
+
+REGISTER_COMPONENT(KVNHorizontalFill);
+
+void KVNHorizontalFill::DeclareFields(FieldList& fields)
+{
+    fields.Add("fillDirection", &KVNHorizontalFill::fillDirection);
+    fields.Add("fillAmount", &KVNHorizontalFill::fillAmount);
+    fields.Add("minimumWidth", &KVNHorizontalFill::minimumWidth);
+    fields.Add("displayIfZero", &KVNHorizontalFill::displayIfZero);
+    fields.Add("padding", &KVNHorizontalFill::padding);
+}
+
+void KVNHorizontalFill::SetFillAmount(float amount)
+{
+    amount = std::clamp(amount, 0.0f, 1.0f);
+    if (fillAmount == amount)
+        return;
+    fillAmount = amount;
+    UpdateBar();
+}
+
+void KVNHorizontalFill::ApplyMaterialToBar(std::shared_ptr<Material> material)
+{
+    if (auto* bar = GetComponent<Graphic>())
+        bar->SetMaterial(std::move(material));
+}
+
+void KVNHorizontalFill::UpdateBar()
+{
+    if (auto* bar = GetComponent<Graphic>())
+        bar->SetEnabled(fillAmount > 0 || displayIfZero);
+
+    // The anchors span the filled part, so that the bar follows its parent's size by itself.
+    const float left = padding.x, bottom = padding.y, right = padding.z, top = padding.w;
+    const float extraWidth = minimumWidth * (1 - fillAmount) - (left + right) * fillAmount;
+    if (fillDirection == KVNHorizontalFillDirection::LeftToRight)
+    {
+        rect().SetAnchors({0, 0}, {fillAmount, 1});
+        rect().SetOffsets({left, bottom}, {left + extraWidth, -top});
+    }
+    else
+    {
+        rect().SetAnchors({1 - fillAmount, 0}, {1, 1});
+        rect().SetOffsets({-right - extraWidth, bottom}, {-right, -top});
+    }
+}
