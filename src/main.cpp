@@ -1,59 +1,48 @@
-#include <cstdio>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
 
 #include "device/CommandLine.h"
 #include "device/Phone.h"
-#include "engine/Engine.h"
-#include "engine/Image.h"
+#include "device/RobotPlayer.h"
 #include "engine/Settings.h"
-#include "engine/UIRect.h"
+#include "engine/Template.h"
 #include "engine/Window.h"
 
 namespace
 {
-/// What a player sees first, and a while later, without a display to see it on.
-void TakePictures(Engine& engine)
+void Prepare(Engine& engine, const CommandLine& options)
 {
-    const std::filesystem::path folder = "pictures";
-    std::filesystem::create_directories(folder);
-    for (const int second : {1, 3})
-    {
-        while (engine.clock().Now() < second)
-        {
-            engine.clock().Sleep(1.0 / 60);
-            engine.RunFrame();
-        }
-        const std::filesystem::path file = folder / ("after-" + std::to_string(second) + "-s.png");
-        engine.renderer()->ReadPixels().SavePng(file);
-        std::cout << file.string() << std::endl;
-    }
-    engine.Quit();
+    engine.application().launchLink = Phone::instance().launchLink;
+    engine.application().playedNetwork = options.network;
+    engine.screen().TurnDevice(options.held);
+    Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());
 }
 
-void LoadFirstScene(World& world)
+/// What a player sees first, and a while later.
+void LeavePictures(const CommandLine& options)
 {
-    SceneObject& canvas = world.root().AddChild("canvas");
-    canvas.AddComponent<UIRect>();
-    canvas.AddComponent<Image>().SetColor({0.98f, 0.93f, 0.85f});
+    RobotPlayer player;
+    player.engine.screen().BecomeDevice(options.device);
+    Prepare(player.engine, options);
+
+    const std::filesystem::path folder = "pictures";
+    std::filesystem::create_directories(folder);
+    for (const char* name : {"play-1.png", "play-2.png", "play-3.png"})
+    {
+        player.Wait(1);
+        player.TakePicture(folder / name);
+        std::cout << (folder / name).string() << std::endl;
+    }
+    player.engine.Quit();
 }
 
 void Play(const CommandLine& options)
 {
-    const bool isVisible = !options.wantsPictures && GraphicsContext::HasDisplay();
-    if (!isVisible)
-        std::cout << (options.wantsPictures ? "" : "There is no display. ")
-                  << "Playing unseen for a moment and leaving pictures of it:" << std::endl;
-
-    Engine engine(
-        isVisible ? std::unique_ptr<Clock>(std::make_unique<SystemClock>()) : std::make_unique<ManualClock>());
-    engine.application().launchLink = Phone::instance().launchLink;
-    engine.application().playedNetwork = options.network;
-    Window window(engine, options.device, Settings::Text("title"), isVisible);
-    engine.screen().TurnDevice(options.held);
-    LoadFirstScene(engine.world());
-    isVisible ? window.Run() : TakePictures(engine);
+    Engine engine;
+    Window window(engine, options.device, Settings::Text("title"));
+    Prepare(engine, options);
+    window.Run();
 }
 }  // namespace
 
@@ -65,6 +54,12 @@ int main(int argc, char** argv)
         if (options.wantsHelp)
             std::cout << "Bed Full of Cats\n\n"
                       << CommandLine::Help() << "\nThe arrow keys turn the device, Escape is its back button.\n";
+        else if (options.wantsPictures || !GraphicsContext::HasDisplay())
+        {
+            std::cout << (options.wantsPictures ? "" : "There is no display. ")
+                      << "Playing unseen for a moment and leaving pictures of it:" << std::endl;
+            LeavePictures(options);
+        }
         else
             Play(options);
         return EXIT_SUCCESS;

@@ -65,7 +65,7 @@ void Engine::RunFrame()
     _world->RunStartHooks();
     _world->RunFrameHooks(_deltaTime);
     _world->RunRoutines(_deltaTime);
-    _hasPictureChanged = _renderer && _renderer->Draw(*_world, {_screen.width(), _screen.height()});
+    _hasPictureChanged = _renderer && isPictureWanted && _renderer->Draw(*_world, {_screen.width(), _screen.height()});
     _world->DestroyDoomed();
 }
 

@@ -34,6 +34,8 @@ public:
     /// Null while nobody looks: then nothing is drawn.
     Renderer* renderer() { return _renderer.get(); }
     void SetRenderer(std::unique_ptr<Renderer> renderer) { _renderer = std::move(renderer); }
+    /// Off while frames run that nobody sees.
+    bool isPictureWanted = true;
     /// Whether the last frame looked different from the one before.
     bool hasPictureChanged() const { return _hasPictureChanged; }
     Application& application() { return _application; }

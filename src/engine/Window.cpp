@@ -23,10 +23,10 @@ Vector2Int FitInto(Vector2Int room, Vector2 shape)
 }
 
 /// As large as a desktop shows comfortably, never larger than the device.
-Vector2Int WindowSizeFor(const Screen::Facts& device, bool isVisible)
+Vector2Int WindowSizeFor(const Screen::Facts& device)
 {
     SDL_Rect desktop;
-    if (!isVisible || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+    if (!GraphicsContext::HasDisplay() || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return SizeOf(device);
     const bool isKnown = SDL_GetDisplayUsableBounds(0, &desktop) == 0;
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -56,12 +56,12 @@ Vector2Int Turned(Vector2Int size)
 }
 }  // namespace
 
-Window::Window(Engine& engine, const Screen::Facts& device, const std::string& title, bool isVisible)
-    : engine(engine), device(device), graphics(title, WindowSizeFor(device, isVisible), isVisible)
+Window::Window(Engine& engine, const Screen::Facts& device, const std::string& title)
+    : engine(engine), device(device), graphics(title, WindowSizeFor(device), GraphicsContext::HasDisplay())
 {
     engine.SetRenderer(std::make_unique<Renderer>());
     engine.screen().BecomeDevice(device);
-    if (isVisible)
+    if (graphics.window())
         FollowWindow();
     screenSubscription = engine.screen().onResized.Subscribe([this] { FollowScreen(); });
     backgroundSubscription = engine.application().onGoToBackground.Subscribe([this] { GoToBackground(); });

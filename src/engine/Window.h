@@ -20,7 +20,7 @@ class Engine;
 class Window
 {
 public:
-    Window(Engine& engine, const Screen::Facts& device, const std::string& title, bool isVisible);
+    Window(Engine& engine, const Screen::Facts& device, const std::string& title);
     ~Window();
     Window(const Window&) = delete;
 

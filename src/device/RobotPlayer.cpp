@@ -1,0 +1,158 @@
+#include "device/RobotPlayer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "engine/Camera.h"
+#include "engine/Template.h"
+#include "engine/UIRect.h"
+
+namespace
+{
+constexpr int FINGER = 1;
+
+/// One is enough for all players of a process.
+void PrepareGraphics()
+{
+    static GraphicsContext& context = *new GraphicsContext("", {1, 1}, /*isVisible*/ false);
+    static_cast<void>(context);
+}
+
+const Screen::Facts& FactsOf(std::string_view name)
+{
+    const auto device =
+        std::find_if(DEVICES.begin(), DEVICES.end(), [&](const NamedDevice& known) { return known.name == name; });
+    if (device == DEVICES.end())
+        throw std::invalid_argument("There is no device " + std::string(name));
+    return device->facts;
+}
+
+SceneObject* FindBelow(const SceneObject& object, std::string_view name)
+{
+    for (const auto& child : object.children())
+    {
+        if (!child->isActive())
+            continue;
+        if (child->name == name)
+            return child.get();
+        if (SceneObject* found = FindBelow(*child, name))
+            return found;
+    }
+    return nullptr;
+}
+}  // namespace
+
+RobotPlayer::RobotPlayer(std::string_view device)
+{
+    PrepareGraphics();
+    engine.SetRenderer(std::make_unique<Renderer>());
+    engine.isPictureWanted = false;
+    engine.screen().BecomeDevice(FactsOf(device));
+}
+
+RobotPlayer::~RobotPlayer() = default;
+
+SceneObject& RobotPlayer::Open(const std::string& templatePath)
+{
+    return Template::Load(templatePath)->Instantiate(world.root());
+}
+
+void RobotPlayer::Tap(Vector2 point)
+{
+    Press(point);
+    Lift();
+}
+
+void RobotPlayer::Drag(Vector2 from, Vector2 to, float seconds)
+{
+    Press(from);
+    const int steps = std::max(static_cast<int>(std::round(seconds / FRAME_SECONDS)), 1);
+    for (int step = 1; step <= steps; ++step)
+        MoveTo(glm::mix(from, to, static_cast<float>(step) / static_cast<float>(steps)));
+    Lift();
+}
+
+void RobotPlayer::Press(Vector2 point)
+{
+    finger = point;
+    engine.input().PressFinger(FINGER, finger);
+    NextFrame();
+}
+
+void RobotPlayer::MoveTo(Vector2 point)
+{
+    finger = point;
+    engine.input().MoveFinger(FINGER, finger);
+    NextFrame();
+}
+
+void RobotPlayer::Lift()
+{
+    engine.input().LiftFinger(FINGER, finger);
+    NextFrame();
+}
+
+void RobotPlayer::PressBack()
+{
+    engine.input().PressBackKey();
+    NextFrame();
+    engine.input().ReleaseBackKey();
+    NextFrame();
+}
+
+void RobotPlayer::Turn(ScreenOrientation held)
+{
+    engine.screen().TurnDevice(held);
+    NextFrame();
+}
+
+void RobotPlayer::Wait(float seconds)
+{
+    for (float left = seconds; left > FRAME_SECONDS / 2; left -= FRAME_SECONDS)
+    {
+        engine.clock().Sleep(FRAME_SECONDS);
+        engine.RunFrame();
+    }
+}
+
+SceneObject* RobotPlayer::Find(std::string_view name) const
+{
+    const std::size_t end = name.find('/');
+    SceneObject* found = FindBelow(world.root(), name.substr(0, end));
+    if (found && end != std::string_view::npos)
+        found = found->Find(name.substr(end + 1));
+    return found && found->isActive() ? found : nullptr;
+}
+
+Vector2 RobotPlayer::PlaceOf(std::string_view name) const
+{
+    if (const SceneObject* object = Find(name))
+        return PlaceOf(*object);
+    throw std::runtime_error("Nothing on the screen is called " + std::string(name));
+}
+
+Vector2 RobotPlayer::PlaceOf(const SceneObject& object) const
+{
+    if (!object.uiRect())
+    {
+        const Camera* camera = Camera::main();
+        if (!camera)
+            throw std::runtime_error("No camera sees " + object.name);
+        return Vector2(camera->WorldToScreen(object.position()));
+    }
+
+    const SceneObject* canvas = &object;
+    while (canvas->parent() && canvas->parent()->uiRect())
+        canvas = canvas->parent();
+    const Rect sheet = canvas->uiRect()->rect();
+    const Vector2 middle =
+        canvas->InverseTransformPoint(object.TransformPoint(Vector3(object.uiRect()->rect().center(), 0)));
+    return (middle - sheet.position()) / sheet.size() * Vector2(engine.screen().width(), engine.screen().height());
+}
+
+Pixels RobotPlayer::Look()
+{
+    engine.renderer()->Draw(world, {engine.screen().width(), engine.screen().height()});
+    return engine.renderer()->ReadPixels();
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "device/Devices.h"
+#include "engine/Engine.h"
+#include "engine/GraphicsContext.h"
+#include "engine/Pixels.h"
+
+/// Plays the real program without a display, as fast as the machine can: taps, drags, waits and looks.
+///
+/// Things on the screen go by their object's name, or by a path below a name: "settings/close". The time of day is
+/// always the same when it begins.
+class RobotPlayer
+{
+public:
+    explicit RobotPlayer(std::string_view device = "phone");
+    ~RobotPlayer();
+
+    /// Adds what a template holds: a scene or a screen.
+    SceneObject& Open(const std::string& templatePath);
+
+    // Hands. Points are pixels from the bottom left.
+    void Tap(std::string_view name) { Tap(PlaceOf(name)); }
+    void Tap(Vector2 point);
+    void Drag(std::string_view from, std::string_view to) { Drag(PlaceOf(from), PlaceOf(to)); }
+    void Drag(Vector2 from, Vector2 to, float seconds = 0.3f);
+    void Press(Vector2 point);
+    void MoveTo(Vector2 point);
+    void Lift();
+    void PressBack();
+    void Turn(ScreenOrientation held);
+    void Wait(float seconds);
+    void NextFrame() { Wait(FRAME_SECONDS); }
+
+    // Eyes. Whatever is switched off isn't there; what only lies under something else is.
+    bool Sees(std::string_view name) const { return Find(name) != nullptr; }
+    /// The first of that name in the tree, or null.
+    SceneObject* Find(std::string_view name) const;
+    /// The middle of a thing; throws when there is no such thing.
+    Vector2 PlaceOf(std::string_view name) const;
+    Vector2 PlaceOf(const SceneObject& object) const;
+    Pixels Look();
+    void TakePicture(const std::filesystem::path& file) { Look().SavePng(file); }
+
+    static constexpr float FRAME_SECONDS = 1.0f / 60;
+
+private:
+    Engine _engine{std::make_unique<ManualClock>()};
+    Vector2 finger{0};
+
+public:
+    Engine& engine = _engine;
+    World& world = _engine.world();
+};
