@@ -2,6 +2,21 @@
 
 #include <algorithm>
 
+#include "engine/Fields.h"
+
+void AnimationCurve::Key::DeclareFields(FieldList& fields)
+{
+    fields.Add("time", &Key::time);
+    fields.Add("value", &Key::value);
+    fields.Add("inTangent", &Key::inTangent);
+    fields.Add("outTangent", &Key::outTangent);
+}
+
+void AnimationCurve::DeclareFields(FieldList& fields)
+{
+    fields.Add("keys", &AnimationCurve::keys);
+}
+
 float AnimationCurve::Evaluate(float time) const
 {
     if (keys.empty())

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+class FieldList;
+
 /// A value that changes over time, drawn smoothly through its keys. Before the first and after the last it stands
 /// still.
 class AnimationCurve
@@ -13,7 +15,11 @@ public:
     {
         float time = 0, value = 0;
         float inTangent = 0, outTangent = 0;
+
+        static void DeclareFields(FieldList& fields);
     };
+
+    static void DeclareFields(FieldList& fields);
 
     AnimationCurve() = default;
     /// In the order of their times.

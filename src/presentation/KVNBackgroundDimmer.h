@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "engine/Graphic.h"
+#include "engine/Pointer.h"
+#include "presentation/TweenEasing.h"
+
+class KVNUIGraphicColorTweener;
+
+/// Darkens everything behind a popup with the graphic that it lies on, and tells of taps beside the popup.
+///
+/// A fade that is interrupted goes on from the colour it has reached.
+class KVNBackgroundDimmer : public Component, public PointerClickHandler
+{
+public:
+    using Callback = std::function<void()>;
+
+    static constexpr Color DEFAULT_GLOBAL_END_COLOR{0, 0, 0, 0.75f};
+
+    static void DeclareFields(FieldList& fields);
+
+    bool isVisible() const;
+    void Dim(bool instant = false, Callback onComplete = {});
+    void Clear(bool instant = false, Callback onComplete = {});
+
+    void SetCustomEndColor(Color color) { customEndColor = color; }
+    void ResetCustomEndColor() { customEndColor = DEFAULT_GLOBAL_END_COLOR; }
+    Color GetEndColor() const { return customEndColor; }
+
+    /// Opaque and slower: for the margins around a screen that keeps to the safe area.
+    void SetupSafeAreaDim();
+    void ResetToDefaultDarkening();
+
+    std::function<void(KVNBackgroundDimmer&)> onClicked;
+
+    void DoCreate() override;
+    void DoDisable() override;
+    void DoPointerClick(const PointerEvent& event) override;
+
+private:
+    void Show(Color color, bool instant, TweenEasing easing, Callback onComplete);
+    /// At once: ends the fade under way, whose completion doesn't come any more.
+    void SetColor(Color color);
+
+    Ref<Graphic> target;
+    Color customEndColor = DEFAULT_GLOBAL_END_COLOR;
+    float tweenDuration = 0.2f;
+    TweenEasing tweenEasingTypeIn = TweenEasing::IOSEaseOut, tweenEasingTypeOut = TweenEasing::IOSEaseOut;
+    std::shared_ptr<KVNUIGraphicColorTweener> fade;
+};

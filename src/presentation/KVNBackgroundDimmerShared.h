@@ -1,0 +1,29 @@
+#pragma once
+
+#include <vector>
+
+#include "presentation/KVNBackgroundDimmer.h"
+#include "presentation/KVNIPresentableUIView.h"
+
+/// One dimmer for all views that darken what lies behind them: it always lies right below the newest of them, so it has
+/// to be their sibling.
+class KVNBackgroundDimmerShared : public KVNBackgroundDimmer
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    void AddUser(KVNIDimmableView& user);
+    /// Nothing happens for a view that is no user.
+    void RemoveUser(const KVNIDimmableView& user);
+    bool HasUsers() const { return !users.empty(); }
+
+    /// The newest user hears of it if it wants to.
+    void DoPointerClick(const PointerEvent& event) override;
+
+private:
+    void DimForNewest();
+    void MoveBelow(const KVNIDimmableView& user);
+
+    /// The newest one last.
+    std::vector<Ref<KVNIDimmableView>> users;
+};

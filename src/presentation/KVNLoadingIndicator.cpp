@@ -1,0 +1,117 @@
+#include "presentation/KVNLoadingIndicator.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/Button.h"
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+#include "engine/UIRect.h"
+#include "presentation/KVNTimers.h"
+#include "presentation/KVNUIManager.h"
+
+REGISTER_COMPONENT(KVNLoadingIndicator);
+
+void KVNLoadingIndicator::DeclareFields(FieldList& fields)
+{
+    fields.Add("inputBlocker", &KVNLoadingIndicator::inputBlocker);
+    fields.Add("safeAreaContainer", &KVNLoadingIndicator::safeAreaContainer);
+    fields.Add("cancelButton", &KVNLoadingIndicator::cancelButton);
+    fields.Add("presentationTarget", &KVNLoadingIndicator::presentationTarget);
+}
+
+void KVNLoadingIndicator::DoCreate()
+{
+    inputBlocker->SetParent(*object().parent(), KeepPlacement::Local);
+    cancelButton->onClick.Subscribe(this, &KVNLoadingIndicator::CancelLoading);
+    object().SetActive(false);
+    OnOperationsChanged();
+}
+
+const KVNPresentationParams* KVNLoadingIndicator::GetPresentationParams()
+{
+    return presentationTarget ? presentationTarget->GetComponent<KVNPresentationParams>() : nullptr;
+}
+
+unsigned KVNLoadingIndicator::StartLoading(OnLoadingCancelled onEnded, float showDelay, bool isCancelable)
+{
+    if (!IsLoading())
+    {
+        inputBlocker->SetAsLastSibling();
+        showDelayTimer = std::make_shared<KVNCountdownTimer>(showDelay,
+            [indicator = Ref(this)]
+            {
+                if (indicator)
+                    indicator->OnShowTimerFinished();
+            });
+        showDelayTimer->Start();
+    }
+    operations[nextOperationId] = {std::move(onEnded), isCancelable};
+    OnOperationsChanged();
+    return nextOperationId++;
+}
+
+void KVNLoadingIndicator::OnShowTimerFinished()
+{
+    showDelayTimer = nullptr;
+    if (IsLoading())
+        setVisibilityDelegate(true);
+}
+
+void KVNLoadingIndicator::StopLoading(unsigned operationId)
+{
+    const auto ended = operations.extract(operationId);
+    if (!ended)
+        return;
+    OnOperationsChanged();
+    if (ended.mapped().onEnded)
+        ended.mapped().onEnded();
+}
+
+void KVNLoadingIndicator::CancelLoading()
+{
+    if (!IsCancelable())
+        return;
+    // A callback may start the next operation.
+    const auto ended = std::exchange(operations, {});
+    OnOperationsChanged();
+    for (const auto& [id, operation] : ended)
+        if (operation.onEnded)
+            operation.onEnded();
+}
+
+bool KVNLoadingIndicator::IsCancelable() const
+{
+    return std::all_of(operations.begin(), operations.end(), [](const auto& entry) { return entry.second.isCancelable; });
+}
+
+void KVNLoadingIndicator::OnOperationsChanged()
+{
+    inputBlocker->SetActive(IsLoading());
+    cancelButton->object().SetActive(IsCancelable());
+    if (IsLoading())
+        return;
+    if (showDelayTimer)
+        std::exchange(showDelayTimer, nullptr)->Stop();
+    if (setVisibilityDelegate)
+        setVisibilityDelegate(false);
+}
+
+void KVNLoadingIndicator::ViewWillBeShown()
+{
+    if (safeAreaContainer)
+        KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(*safeAreaContainer);
+}
+
+void KVNLoadingIndicator::ViewWasDismissed()
+{
+    // Somebody began to wait while it was on its way out, and has waited long enough by now.
+    if (IsLoading() && !showDelayTimer)
+        setVisibilityDelegate(true);
+}
+
+bool KVNLoadingIndicator::HandleBackButtonPressed()
+{
+    CancelLoading();
+    return true;
+}

@@ -1,0 +1,31 @@
+#include "presentation/KVNMultiLayoutElement.h"
+
+#include "engine/Fields.h"
+#include "engine/SceneObject.h"
+#include "engine/UIRect.h"
+#include "presentation/KVNTweenerBase.h"
+#include "presentation/KVNUIManager.h"
+
+void KVNMultiLayoutElementBase::DeclareFields(FieldList& fields)
+{
+    fields.Add("layoutType", &KVNMultiLayoutElementBase::_layoutType);
+    fields.Add("presentationTarget", &KVNMultiLayoutElementBase::presentationTarget);
+    fields.Add("isCovering", &KVNMultiLayoutElementBase::_isCovering);
+    fields.Add("constrainToSafeArea", &KVNMultiLayoutElementBase::_constrainToSafeArea);
+}
+
+const KVNPresentationParams* KVNMultiLayoutElementBase::GetPresentationParams()
+{
+    return presentationTarget ? presentationTarget->GetComponent<KVNPresentationParams>() : nullptr;
+}
+
+void KVNMultiLayoutElementBase::ForceElementsToPresented()
+{
+    const KVNPresentationParams* params = GetPresentationParams();
+    if (params)
+        KVNUIManager::instance()
+            ->CreateTweener(*presentationTarget, params->presentParameters)
+            ->SampleTween(1, /*isFinished*/ true);
+    else
+        rect().SetAnchoredPosition(Vector2(0));
+}

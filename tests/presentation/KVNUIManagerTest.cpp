@@ -1,0 +1,286 @@
+#include "presentation/KVNUIManager.h"
+
+#include "engine/EventSystem.h"
+#include "presentation/Stage.h"
+
+namespace
+{
+std::string diary;
+
+/// Notes what it is told, as "menu:shown".
+struct TestView : Component, virtual KVNIDimmableView, KVNIFullScreenCover
+{
+    void ViewWillBeShown() override { Note("will-show"); }
+    void ViewWasShown() override { Note("shown"); }
+    void ViewWillBeDismissed() override { Note("will-go"); }
+    void ViewWasDismissed() override { Note("gone"); }
+    bool HandleBackButtonPressed() override
+    {
+        Note("back");
+        return true;
+    }
+    const KVNPresentationParams* GetPresentationParams() override { return object().GetComponent<KVNPresentationParams>(); }
+    SceneObject* GetPresentationTarget() override { return nullptr; }
+    void DoFirstUpdate() override {}
+    void DoUpdate(KVNTimeVals) override {}
+
+    bool onlyDimTablet() const override { return false; }
+    bool clickingDimmerDismissesView() const override { return true; }
+    void ViewDismissedByClickingDimmer() override { Note("beside"); }
+    bool ShouldDoSafeAreaDim() override { return false; }
+    bool IsCovering() override { return covers; }
+
+    void Note(const char* what) { diary += object().name + ":" + what + " "; }
+
+    bool covers = false;
+};
+
+struct Bar : Component, KVNIPersistentUI
+{
+    void DoFirstUpdate() override {}
+    void DoUpdate(KVNTimeVals) override {}
+};
+
+/// A bar, and views that slide in from below in 0.2 seconds.
+struct Views : Stage
+{
+    TestView& menu = MakeView("menu");
+    TestView& popup = MakeView("popup");
+    TestView& page = MakeView("page");
+
+    Views()
+    {
+        page.covers = true;
+        SceneObject& bar = MakeRect(canvas, "bar");
+        bar.SetSiblingIndex(0);
+        ui.persistentViews.push_back(&bar.AddComponent<Bar>());
+        diary.clear();
+    }
+
+    TestView& MakeView(std::string name)
+    {
+        SceneObject& object = MakeRect(canvas, std::move(name));
+        object.AddComponent<CanvasGroup>();
+        object.AddComponent<KVNPresentationParams>();
+        object.SetActive(false);
+        return object.AddComponent<TestView>();
+    }
+};
+}  // namespace
+
+TEST_F(Views, ComeAndGo)
+{
+    ui.ShowView(menu, nullptr, [] { diary += "callback "; });
+    EXPECT_EQ(diary, "menu:will-show ");
+    EXPECT_LT(menu.object().localPosition().y, -1000) << "still below the edge";
+    Wait(0.3f);
+    EXPECT_EQ(diary, "menu:will-show menu:shown callback ");
+    EXPECT_EQ(menu.object().localPosition(), Vector3(0));
+    EXPECT_EQ(Seen(), "bar dimmer menu ");
+
+    diary.clear();
+    EXPECT_TRUE(ui.DismissView(menu, nullptr, [] { diary += "callback "; }));
+    EXPECT_FALSE(ui.DismissView(menu)) << "it leaves already";
+    ui.ShowView(menu, nullptr, [] { diary += "never "; });
+    EXPECT_EQ(Seen(), "bar dimmer menu ");
+    Wait(0.4f);
+    EXPECT_EQ(diary, "menu:will-go menu:gone callback ");
+    EXPECT_EQ(Seen(), "bar ");
+    EXPECT_FALSE(ui.DismissView(menu)) << "it is not there";
+}
+
+TEST_F(Views, ComeAtOnceWithoutAWay)
+{
+    Subscription blocked = ui.onViewBlocked.Subscribe([] { diary += "blocked "; });
+    Subscription unblocked = ui.onViewUnblocked.Subscribe([] { diary += "unblocked "; });
+    ui.ShowView(menu, nullptr, [&] { ui.ShowView(popup, nullptr, {}, false); }, /*addTweenIfMissing*/ false);
+    EXPECT_EQ(diary, "menu:will-show menu:shown popup:will-show popup:shown blocked ")
+        << "also when those who waited for the first one bring a second one";
+
+    diary.clear();
+    ui.DismissAllViewsImmediately();
+    EXPECT_EQ(diary, "menu:will-go menu:gone popup:will-go popup:gone unblocked ");
+    EXPECT_FALSE(ui.IsViewDisplayed());
+}
+
+TEST_F(Views, TurnRoundOnTheirWayIn)
+{
+    ui.ShowView(menu, nullptr, [] { diary += "callback "; });
+    Wait(0.1f);
+    const float height = menu.object().localPosition().y;
+    diary.clear();
+    ui.DismissView(menu);
+    EXPECT_EQ(diary, "menu:shown callback menu:will-go ") << "whoever waited for it is told all the same";
+    EXPECT_EQ(menu.object().localPosition().y, height);
+    Wait(0.04f);
+    EXPECT_LT(menu.object().localPosition().y, height);
+    EXPECT_FALSE(dimmer.HasUsers());
+    Wait(0.3f);
+    EXPECT_EQ(Seen(), "bar ");
+}
+
+TEST_F(Views, MakeRoomForTheNextOne)
+{
+    ui.ShowView(menu);
+    Wait(0.1f);
+    ui.ShowView(popup);
+    EXPECT_EQ(menu.object().localPosition(), Vector3(0)) << "one comes at a time: the first one arrives at once";
+    Wait(0.3f);
+    EXPECT_EQ(Seen(), "bar menu dimmer popup ");
+    EXPECT_EQ(ui.GetTopDisplayedView(), &popup);
+    EXPECT_EQ(ui.GetShowingUI<TestView>(), &menu) << "the lowest one";
+
+    ui.DismissView(popup);
+    EXPECT_EQ(ui.GetTopDisplayedView(), &menu);
+    EXPECT_EQ(ui.GetTopmostUI(), &popup);
+    EXPECT_EQ(Seen(), "bar dimmer menu popup ") << "the dimmer stays for the first one";
+    Wait(0.3f);
+    EXPECT_EQ(Seen(), "bar dimmer menu ");
+    EXPECT_FLOAT_EQ(dimmer.GetComponent<Image>()->color().a, 0.75f);
+}
+
+TEST_F(Views, HideWhatTheyCoverOnlyWhileTheyStandStill)
+{
+    ui.ShowView(menu);
+    ui.ShowView(page);
+    EXPECT_EQ(Seen(), "bar menu page ");
+    ui.CheckForUIVisibility();
+    EXPECT_EQ(Seen(), "bar menu page ") << "beside what still moves in, the others are seen";
+    Wait(0.4f);
+    EXPECT_EQ(Seen(), "dimmer page ");
+    EXPECT_FALSE(ui.CheckForUIVisibility());
+
+    ui.ShowView(popup);
+    Wait(0.4f);
+    ui.DismissView(menu);
+    EXPECT_EQ(Seen(), "page dimmer popup ") << "what leaves from below a cover doesn't bring back the bar";
+    Wait(0.4f);
+    EXPECT_EQ(Seen(), "page dimmer popup ");
+
+    ui.DismissView(page);
+    EXPECT_EQ(Seen(), "bar page dimmer popup ");
+}
+
+TEST_F(Views, LeaveTheBackKeyToTheTopOne)
+{
+    EXPECT_FALSE(ui.OnAndroidBackButtonPressed()) << "nobody is there";
+    ui.ShowView(menu);
+    EXPECT_FALSE(ui.OnAndroidBackButtonPressed()) << "on its way in";
+    Wait(0.3f);
+    ui.ShowView(popup);
+    Wait(0.3f);
+    diary.clear();
+    EXPECT_TRUE(ui.OnAndroidBackButtonPressed());
+    EXPECT_EQ(diary, "popup:back ");
+    ui.DismissView(popup);
+    EXPECT_FALSE(ui.OnAndroidBackButtonPressed()) << "on its way out";
+}
+
+TEST_F(Views, ArriveAtOnceWhenTheScreenTurns)
+{
+    std::string heard;
+    Subscription subscription = ui.onLayoutChanged.Subscribe(
+        [&](const KVNLayout& layout) { heard += NameOf(layout.orientation).substr(0, 1); });
+    ui.ShowView(menu);
+    ui.ShowView(popup);
+    Wait(0.1f);
+    ui.DismissView(menu);
+    Wait(0.04f);
+    engine.screen().TurnDevice(ScreenOrientation::LandscapeLeft);
+    Wait(0.02f);
+    EXPECT_EQ(Seen(), "bar dimmer popup ");
+    EXPECT_EQ(popup.object().localPosition(), Vector3(0));
+    EXPECT_FALSE(ui.IsViewAnimating());
+    EXPECT_EQ(heard, "LL") << "once at once, and once more when everything has its size";
+}
+
+TEST_F(Views, AreForgottenWhenTheyAreGone)
+{
+    Subscription unblocked = ui.onViewUnblocked.Subscribe([] { diary += "unblocked "; });
+    ui.ShowView(menu);
+    menu.object().Destroy();
+    engine.RunFrame();
+    diary.clear();
+    Wait(0.3f);
+    EXPECT_EQ(diary, "unblocked ");
+    EXPECT_FALSE(ui.IsViewDisplayed());
+}
+
+TEST_F(Views, HearOfTapsBesideThem)
+{
+    ui.ShowView(menu);
+    ui.ShowView(popup);
+    diary.clear();
+    dimmer.DoPointerClick({});
+    EXPECT_EQ(diary, "popup:beside ");
+}
+
+TEST_F(Views, FadeTheDimmerFromWhereItStands)
+{
+    const auto alpha = [&] { return dimmer.GetComponent<Image>()->color().a; };
+    ui.ShowView(menu);
+    Wait(0.1f);
+    EXPECT_EQ(alpha(), 0) << "it waits a little";
+    Wait(0.1f);
+    const float half = alpha();
+    EXPECT_GT(half, 0.1f);
+    EXPECT_LT(half, 0.7f);
+
+    ui.DismissView(menu);
+    EXPECT_EQ(alpha(), half);
+    Wait(0.06f);
+    const float less = alpha();
+    EXPECT_LT(less, half);
+    ui.ShowView(popup);
+    EXPECT_EQ(alpha(), less);
+    Wait(0.3f);
+    EXPECT_EQ(alpha(), 0.75f);
+}
+
+TEST_F(Stage, SuitsEveryScreen)
+{
+    struct Case
+    {
+        const char* story;
+        Screen::Facts device;
+        Vector2 size;
+        LayoutAspectRatios aspectRatio;
+        int dragThreshold;
+    };
+    const Case cases[] = {
+        {"a phone", {1080, 1920, 480}, {2048, 3640.8889f}, LayoutAspectRatios::SixteenNine, 30},
+        {"a coarse one", {640, 1136, 8}, {2048, 3635.2f}, LayoutAspectRatios::SixteenNine, 1},
+        {"a tablet", {2048, 2732, 264}, {2048, 2732}, LayoutAspectRatios::FourThree, 16},
+        {"a longer one", {1668, 2388, 264}, {2048, 2932.0288f}, LayoutAspectRatios::SixteenNine, 16},
+    };
+    EventSystem& touch = root.AddComponent<EventSystem>();
+    for (const auto& [story, device, size, aspectRatio, dragThreshold] : cases)
+    {
+        SCOPED_TRACE(story);
+        engine.screen().BecomeDevice(device);
+        Wait(0.02f);
+        EXPECT_NEAR(glm::distance(ui.GetCanvasSize(), size), 0, 0.01f);
+        EXPECT_EQ(ui.currentLayout().aspectRatio, aspectRatio);
+        EXPECT_EQ(touch.dragThreshold, dragThreshold);
+    }
+}
+
+TEST_F(Stage, KeepsClearOfTheNotch)
+{
+    engine.screen().BecomeDevice({.width = 1024, .height = 2048, .topInset = 100, .bottomInset = 50});
+    Wait(0.02f);
+    EXPECT_EQ(ui.GetSafeAreaInUISpace(), (Rect{0, 100, 2048, 3796}));
+    EXPECT_EQ(KVNUIManager::safeAreaTopOffset, 200);
+    EXPECT_EQ(KVNUIManager::safeAreaBottomOffset, 100);
+
+    SceneObject& page = MakeRect(canvas, "page");
+    page.uiRect()->SetAnchors({0, 0}, {1, 1});
+    ui.UpdateFullscreenRectTransformToSafeAreaSize(*page.uiRect());
+    EXPECT_EQ(page.uiRect()->size(), Vector2(2048, 3796));
+    EXPECT_EQ(Vector2(page.localPosition()), Vector2(0, -50));
+
+    engine.screen().TurnDevice(ScreenOrientation::LandscapeLeft);
+    Wait(0.02f);
+    EXPECT_EQ(KVNUIManager::safeAreaLeftOffset, 200) << "the notch is at the side now";
+    EXPECT_EQ(KVNUIManager::safeAreaTopOffset, 0);
+}

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "core/KVNAppScreenManager.h"
+#include "engine/Canvas.h"
+#include "engine/CanvasGroup.h"
+#include "engine/Engine.h"
+#include "engine/Image.h"
+#include "engine/UIRect.h"
+#include "presentation/KVNBackgroundDimmerShared.h"
+#include "presentation/KVNTimerManager.h"
+#include "presentation/KVNTweenManager.h"
+#include "presentation/KVNUIManager.h"
+
+struct TestUIManager : KVNUIManager
+{
+    using KVNUIManager::persistentViews;
+    using KVNUIManager::sharedBackgroundDimmer;
+    using KVNUIManager::sharedSafeAreaDimmer;
+    using KVNUIManager::uiRootCanvas;
+
+    void ShowMessageBox(const KVNMessageBoxConfig&) override {}
+    void ShowInternetConnectionRequired(Callback) override {}
+    void ShowAdNotAvailableMessage(Callback) override {}
+    void ShowNoSkippingAdMessage(Callback) override {}
+};
+
+/// A phone, held upright, with an empty canvas and the managers that screens need. Nothing is drawn.
+struct Stage : testing::Test
+{
+    Engine engine{std::make_unique<ManualClock>()};
+    SceneObject& root = engine.world().root();
+    KVNTimerManager& timers = root.AddComponent<KVNTimerManager>();
+    KVNAppScreenManager& screen = root.AddComponent<KVNAppScreenManager>();
+    KVNTweenManager& tweens = root.AddComponent<KVNTweenManager>();
+    TestUIManager& ui = root.AddComponent<TestUIManager>();
+    SceneObject& canvas = MakeRect(root, "canvas");
+    KVNBackgroundDimmerShared& dimmer = MakeDimmer();
+
+    explicit Stage(const Screen::Facts& device = {})
+    {
+        engine.screen().BecomeDevice(device);
+        ui.uiRootCanvas = canvas.AddComponent<Canvas>();
+        ui.sharedBackgroundDimmer = dimmer;
+        screen.DoFirstUpdate();
+        ui.DoFirstUpdate();
+        Wait(0.02f);
+    }
+
+    static SceneObject& MakeRect(SceneObject& parent, std::string name)
+    {
+        SceneObject& object = parent.AddChild(std::move(name));
+        object.AddComponent<UIRect>();
+        return object;
+    }
+
+    void Wait(float seconds)
+    {
+        for (constexpr float FRAME = 0.02f; seconds > 0.001f; seconds -= FRAME)
+            for (KVNIManager* manager : std::initializer_list<KVNIManager*>{&timers, &screen, &tweens, &ui})
+                manager->DoUpdate({FRAME, FRAME});
+    }
+
+    /// The names of what is seen on the canvas, from behind to the front; the dimmer only while it darkens something.
+    std::string Seen()
+    {
+        std::string seen;
+        for (const auto& child : canvas.children())
+            if (child->isActive() && (child.get() != &dimmer.object() || dimmer.isVisible()))
+                seen += child->name + " ";
+        return seen;
+    }
+
+private:
+    KVNBackgroundDimmerShared& MakeDimmer()
+    {
+        SceneObject& object = MakeRect(canvas, "dimmer");
+        object.AddComponent<Image>();
+        return object.AddComponent<KVNBackgroundDimmerShared>();
+    }
+};
