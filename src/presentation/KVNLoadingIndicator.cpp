@@ -82,7 +82,8 @@ void KVNLoadingIndicator::CancelLoading()
 
 bool KVNLoadingIndicator::IsCancelable() const
 {
-    return std::all_of(operations.begin(), operations.end(), [](const auto& entry) { return entry.second.isCancelable; });
+    return std::all_of(
+        operations.begin(), operations.end(), [](const auto& entry) { return entry.second.isCancelable; });
 }
 
 void KVNLoadingIndicator::OnOperationsChanged()

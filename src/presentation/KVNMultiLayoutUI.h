@@ -24,8 +24,8 @@ public:
 
 /// A screen with a variant for each kind of device, made by hand: phone or tablet, held upright or sideways.
 ///
-/// It makes the variants that suit this device, shows the one that suits how it is held, and swaps it when the device is
-/// turned. What it shows has to be the same in all of them: change them together, with `ForEachLayout`.
+/// It makes the variants that suit this device, shows the one that suits how it is held, and swaps it when the device
+/// is turned. What it shows has to be the same in all of them: change them together, with `ForEachLayout`.
 template <class LayoutType>
 class KVNMultiLayoutUI : public Component, public KVNIMultiLayoutUI
 {

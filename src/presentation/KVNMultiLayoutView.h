@@ -2,8 +2,8 @@
 
 #include "presentation/KVNMultiLayoutUI.h"
 
-/// A multi-layout screen that goes on the stack of views: what the stack asks, the variant on show answers. The back key
-/// closes it.
+/// A multi-layout screen that goes on the stack of views: what the stack asks, the variant on show answers. The back
+/// key closes it.
 template <class LayoutType>
 class KVNMultiLayoutView : public KVNMultiLayoutUI<LayoutType>,
                            public virtual KVNIPresentableUIView,

@@ -24,9 +24,9 @@ enum class KVNAnchor
 constexpr auto NamesOf(KVNAnchor)
 {
     using enum KVNAnchor;
-    return std::to_array<EnumName<KVNAnchor>>({{Center, "Center"}, {Top, "Top"}, {Right, "Right"}, {Bottom, "Bottom"},
-        {Left, "Left"}, {TopLeft, "TopLeft"}, {TopRight, "TopRight"}, {BottomLeft, "BottomLeft"},
-        {BottomRight, "BottomRight"}});
+    return std::to_array<EnumName<KVNAnchor>>(
+        {{Center, "Center"}, {Top, "Top"}, {Right, "Right"}, {Bottom, "Bottom"}, {Left, "Left"}, {TopLeft, "TopLeft"},
+            {TopRight, "TopRight"}, {BottomLeft, "BottomLeft"}, {BottomRight, "BottomRight"}});
 }
 
 /// One way of a view, in or out: a slide between two places around the canvas, or a clip if there is one.

@@ -49,8 +49,8 @@ void KVNUIManager::DoUpdate(KVNTimeVals timeVals)
             view->DoUpdate(timeVals);
 }
 
-void KVNUIManager::ShowView(KVNIPresentableUIView& view, TweenerPtr tweener, Callback onShown, bool addTweenIfMissing,
-    bool playDefaultSound)
+void KVNUIManager::ShowView(
+    KVNIPresentableUIView& view, TweenerPtr tweener, Callback onShown, bool addTweenIfMissing, bool playDefaultSound)
 {
     if (FindStacked(view))
         return;
@@ -224,8 +224,8 @@ bool KVNUIManager::CheckForUIVisibility(int startingIndex)
             continue;
         SetViewActive(*stacked.view, isVisible);
         // What still moves in or out lets the others be seen beside it.
-        auto* cover = stacked.animation || stacked.isLeaving ? nullptr
-                                                             : dynamic_cast<KVNIFullScreenCover*>(stacked.view.get());
+        auto* cover =
+            stacked.animation || stacked.isLeaving ? nullptr : dynamic_cast<KVNIFullScreenCover*>(stacked.view.get());
         if (cover && cover->IsCovering())
             isVisible = false;
     }
@@ -237,19 +237,22 @@ bool KVNUIManager::CheckForUIVisibility(int startingIndex)
 
 KVNUIManager::StackedView* KVNUIManager::FindStacked(const KVNIPresentableUIView& view)
 {
-    const auto found = std::ranges::find(displayedViews, &view, [](const StackedView& stacked) { return stacked.view.get(); });
+    const auto found =
+        std::ranges::find(displayedViews, &view, [](const StackedView& stacked) { return stacked.view.get(); });
     return found == displayedViews.end() ? nullptr : &*found;
 }
 
 KVNUIManager::StackedView* KVNUIManager::FindComingIn()
 {
-    const auto found = std::ranges::find_if(displayedViews, [](const StackedView& stacked) { return stacked.animation && !stacked.isLeaving; });
+    const auto found = std::ranges::find_if(
+        displayedViews, [](const StackedView& stacked) { return stacked.animation && !stacked.isLeaving; });
     return found == displayedViews.end() ? nullptr : &*found;
 }
 
 bool KVNUIManager::IsViewDisplayed(const KVNIPresentableUIView& view) const
 {
-    return std::ranges::any_of(displayedViews, [&](const StackedView& stacked) { return stacked.view == &view && !stacked.isLeaving; });
+    return std::ranges::any_of(
+        displayedViews, [&](const StackedView& stacked) { return stacked.view == &view && !stacked.isLeaving; });
 }
 
 bool KVNUIManager::IsViewAnimating() const
@@ -278,7 +281,8 @@ KVNIPresentableUIView* KVNUIManager::GetTopmostUI() const
 
 bool KVNUIManager::IsViewTypeDisplayed(const std::type_info& type) const
 {
-    return std::ranges::any_of(displayedViews, [&](const StackedView& stacked) { return stacked.view && typeid(*stacked.view) == type; });
+    return std::ranges::any_of(
+        displayedViews, [&](const StackedView& stacked) { return stacked.view && typeid(*stacked.view) == type; });
 }
 
 void KVNUIManager::DimBackgroundForView(KVNIPresentableUIView& view)

@@ -160,9 +160,8 @@ KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
 KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
     SceneObject& target, const KVNPresentationParameter& parameter, bool useCurrentValues)
 {
-    const TweenSettings settings{.duration = parameter.GetDuration(),
-        .easing = parameter.tweenEasing,
-        .animationCurve = parameter.tweenCurve};
+    const TweenSettings settings{
+        .duration = parameter.GetDuration(), .easing = parameter.tweenEasing, .animationCurve = parameter.tweenCurve};
     if (parameter.animClip)
         return KVNVessaAnimationTweener::GetPooledTween(PlayerOf(target), parameter.animClip, settings);
 
@@ -176,7 +175,8 @@ KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
 Vector2 KVNUIManager::GetCanvasPosition(KVNAnchor anchor, Vector2 offset) const
 {
     const Vector2 edge = GetCanvasSize() / 2.0f + offset;
-    const auto place = [anchor](KVNAnchor low, KVNAnchor high, float distance)
-    { return Has(anchor, low) ? -distance : Has(anchor, high) ? distance : 0; };
+    const auto place = [anchor](KVNAnchor low, KVNAnchor high, float distance) {
+        return Has(anchor, low) ? -distance : Has(anchor, high) ? distance : 0;
+    };
     return {place(KVNAnchor::Left, KVNAnchor::Right, edge.x), place(KVNAnchor::Bottom, KVNAnchor::Top, edge.y)};
 }

@@ -22,13 +22,14 @@ struct Loading : Stage
     KVNLoadingIndicator& MakeIndicator()
     {
         SceneObject& object = MakeRect(canvas, "indicator");
-        
+
         return object.AddComponent<KVNLoadingIndicator>();
     }
 
     unsigned Start(const char* name, bool isCancelable = true)
     {
-        return indicator.StartLoading([this, name] { ended += name; }, KVNLoadingIndicator::DEFAULT_DISPLAY_DELAY, isCancelable);
+        return indicator.StartLoading(
+            [this, name] { ended += name; }, KVNLoadingIndicator::DEFAULT_DISPLAY_DELAY, isCancelable);
     }
 };
 }  // namespace

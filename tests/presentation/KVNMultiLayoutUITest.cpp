@@ -42,16 +42,17 @@ struct Screens : Stage
     void Write(const std::string& name, const std::string& text) { std::ofstream(folder / (name + ".xml")) << text; }
     void WriteElement(const std::string& name, const std::string& layout)
     {
-        Write(name, "<ui name='" + name + "'><TestElement presentationTarget='panel' constrainToSafeArea='true'><layoutType " +
-                        layout + "/></TestElement><ui name='panel'><KVNPresentationParams/></ui></ui>");
+        Write(name, "<ui name='" + name +
+                        "'><TestElement presentationTarget='panel' constrainToSafeArea='true'><layoutType " + layout +
+                        "/></TestElement><ui name='panel'><KVNPresentationParams/></ui></ui>");
     }
     TestScreen& Make() { return ui.InstantiateMultiLayoutUI<TestScreen>(*Template::Load("screen.xml")); }
 
     static std::string VariantsOf(TestScreen& screen)
     {
         std::string names;
-        screen.ForEachLayout([&](TestElement& element)
-            { names += element.object().name + (element.object().isActive() ? "! " : " "); });
+        screen.ForEachLayout(
+            [&](TestElement& element) { names += element.object().name + (element.object().isActive() ? "! " : " "); });
         return names;
     }
 };

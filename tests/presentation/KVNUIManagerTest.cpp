@@ -19,7 +19,10 @@ struct TestView : Component, virtual KVNIDimmableView, KVNIFullScreenCover
         Note("back");
         return true;
     }
-    const KVNPresentationParams* GetPresentationParams() override { return object().GetComponent<KVNPresentationParams>(); }
+    const KVNPresentationParams* GetPresentationParams() override
+    {
+        return object().GetComponent<KVNPresentationParams>();
+    }
     SceneObject* GetPresentationTarget() override { return nullptr; }
     void DoFirstUpdate() override {}
     void DoUpdate(KVNTimeVals) override {}
@@ -93,7 +96,8 @@ TEST_F(Views, ComeAtOnceWithoutAWay)
 {
     Subscription blocked = ui.onViewBlocked.Subscribe([] { diary += "blocked "; });
     Subscription unblocked = ui.onViewUnblocked.Subscribe([] { diary += "unblocked "; });
-    ui.ShowView(menu, nullptr, [&] { ui.ShowView(popup, nullptr, {}, false); }, /*addTweenIfMissing*/ false);
+    ui.ShowView(
+        menu, nullptr, [&] { ui.ShowView(popup, nullptr, {}, false); }, /*addTweenIfMissing*/ false);
     EXPECT_EQ(diary, "menu:will-show menu:shown popup:will-show popup:shown blocked ")
         << "also when those who waited for the first one bring a second one";
 
