@@ -1,6 +1,7 @@
 #include "presentation/KVNLoadingIndicator.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/Button.h"
@@ -8,6 +9,7 @@
 #include "engine/SceneObject.h"
 #include "engine/UIRect.h"
 #include "presentation/KVNTimers.h"
+#include "presentation/KVNTransformTweeners.h"
 #include "presentation/KVNUIManager.h"
 
 REGISTER_COMPONENT(KVNLoadingIndicator);
@@ -17,7 +19,7 @@ void KVNLoadingIndicator::DeclareFields(FieldList& fields)
     fields.Add("inputBlocker", &KVNLoadingIndicator::inputBlocker);
     fields.Add("safeAreaContainer", &KVNLoadingIndicator::safeAreaContainer);
     fields.Add("cancelButton", &KVNLoadingIndicator::cancelButton);
-    fields.Add("presentationTarget", &KVNLoadingIndicator::presentationTarget);
+    fields.Add("spinner", &KVNLoadingIndicator::spinner);
 }
 
 void KVNLoadingIndicator::DoCreate()
@@ -26,11 +28,6 @@ void KVNLoadingIndicator::DoCreate()
     cancelButton->onClick.Subscribe(this, &KVNLoadingIndicator::CancelLoading);
     object().SetActive(false);
     OnOperationsChanged();
-}
-
-const KVNPresentationParams* KVNLoadingIndicator::GetPresentationParams()
-{
-    return presentationTarget ? presentationTarget->GetComponent<KVNPresentationParams>() : nullptr;
 }
 
 unsigned KVNLoadingIndicator::StartLoading(OnLoadingCancelled onEnded, float showDelay, bool isCancelable)
@@ -100,12 +97,16 @@ void KVNLoadingIndicator::OnOperationsChanged()
 
 void KVNLoadingIndicator::ViewWillBeShown()
 {
-    if (safeAreaContainer)
-        KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(*safeAreaContainer);
+    KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(*safeAreaContainer);
+    spinning = KVNRotationTweener::GetPooledTween(
+        Vector3(0), {0, 0, -360}, spinner, {.duration = 1, .style = PlayStyle::Loop});
+    spinning->customEaseMethod = [](float factor) { return std::floor(factor * 8) / 8; };
+    spinning->Start();
 }
 
 void KVNLoadingIndicator::ViewWasDismissed()
 {
+    spinning->Remove();
     // Somebody began to wait while it was on its way out, and has waited long enough by now.
     if (IsLoading() && !showDelayTimer)
         setVisibilityDelegate(true);

@@ -10,6 +10,7 @@
 
 class Button;
 class KVNCountdownTimer;
+class KVNTweenerBase;
 
 /// Keeps the player's fingers off while the game waits for something, and shows a spinner when that takes long.
 ///
@@ -44,8 +45,8 @@ public:
     void ViewWillBeDismissed() override {}
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
-    const KVNPresentationParams* GetPresentationParams() override;
-    SceneObject* GetPresentationTarget() override { return presentationTarget.get(); }
+    const KVNPresentationParams* GetPresentationParams() override { return GetComponent<KVNPresentationParams>(); }
+    SceneObject* GetPresentationTarget() override { return nullptr; }
 
 private:
     struct Operation
@@ -65,7 +66,9 @@ private:
 
     /// Lies beside the indicator, since it blocks also while that one is not shown.
     Ref<SceneObject> inputBlocker;
-    Ref<SceneObject> presentationTarget;
+    /// Goes round in eight steps while the indicator is shown.
+    Ref<SceneObject> spinner;
+    std::shared_ptr<KVNTweenerBase> spinning;
     Ref<UIRect> safeAreaContainer;
     Ref<Button> cancelButton;
 };

@@ -1,9 +1,5 @@
 #include "presentation/KVNMultiLayoutView.h"
 
-#include <filesystem>
-#include <fstream>
-
-#include "engine/Assets.h"
 #include "presentation/Stage.h"
 
 namespace
@@ -21,32 +17,26 @@ REGISTER_COMPONENT(TestScreen);
 /// A screen for phones, with a special variant for those that are held sideways, and one for tablets.
 struct Screens : Stage
 {
-    std::filesystem::path realAssets = Assets::Folder();
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("screens" + std::to_string(getpid()));
+    const std::string phone = WriteVariant("phone", R"(device="Phone")");
+    const std::string sideways = WriteVariant("sideways", R"(device="Phone" orientation="Landscape")");
+    const std::string tablet = WriteVariant("tablet", R"(device="Tablet")");
 
-    explicit Screens(const Screen::Facts& device = {}) : Stage(device)
+    using Stage::Stage;
+
+    static std::string WriteVariant(const std::string& name, const std::string& layout)
     {
-        std::filesystem::create_directories(folder);
-        Assets::SetFolder(folder);
-        WriteElement("phone", R"(device="Phone")");
-        WriteElement("sideways", R"(device="Phone" orientation="Landscape")");
-        WriteElement("tablet", R"(device="Tablet")");
-        Write("screen", R"(<ui><TestScreen layoutTemplates="phone.xml, sideways.xml, tablet.xml"/></ui>)");
-    }
-    ~Screens() override
-    {
-        Assets::SetFolder(realAssets);
-        std::filesystem::remove_all(folder);
+        return Write(name + ".xml", "<ui name='" + name + R"('>
+            <TestElement presentationTarget="panel" constrainToSafeArea="true"><layoutType )" +
+                                        layout + R"(/></TestElement>
+            <ui name="panel"><KVNPresentationParams/></ui>
+        </ui>)");
     }
 
-    void Write(const std::string& name, const std::string& text) { std::ofstream(folder / (name + ".xml")) << text; }
-    void WriteElement(const std::string& name, const std::string& layout)
+    TestScreen& MakeScreen(const std::string& variants)
     {
-        Write(name, "<ui name='" + name +
-                        "'><TestElement presentationTarget='panel' constrainToSafeArea='true'><layoutType " + layout +
-                        "/></TestElement><ui name='panel'><KVNPresentationParams/></ui></ui>");
+        return ui.InstantiateMultiLayoutUI<TestScreen>(
+            *Template::Load(Write("screen.xml", "<ui><TestScreen layoutTemplates='" + variants + "'/></ui>")));
     }
-    TestScreen& Make() { return ui.InstantiateMultiLayoutUI<TestScreen>(*Template::Load("screen.xml")); }
 
     static std::string VariantsOf(TestScreen& screen)
     {
@@ -65,7 +55,7 @@ struct TabletScreens : Screens
 
 TEST_F(Screens, SwapTheirVariantWhenThePhoneTurns)
 {
-    TestScreen& screen = Make();
+    TestScreen& screen = MakeScreen(phone + "," + sideways + "," + tablet);
     EXPECT_EQ(VariantsOf(screen), "sideways phone! ") << "none for tablets";
     ui.ShowView(screen);
     Wait(0.1f);
@@ -85,7 +75,7 @@ TEST_F(Screens, SwapTheirVariantWhenThePhoneTurns)
 
 TEST_F(Screens, KeepToTheSafeArea)
 {
-    TestScreen& screen = Make();
+    TestScreen& screen = MakeScreen(phone + "," + sideways + "," + tablet);
     engine.screen().BecomeDevice({.width = 1024, .height = 2048, .topInset = 100});
     Wait(0.02f);
     EXPECT_EQ(screen.rect().size(), Vector2(2048, 3896));
@@ -96,12 +86,11 @@ TEST_F(Screens, KeepToTheSafeArea)
 
 TEST_F(TabletScreens, HaveTheirOwnVariant)
 {
-    EXPECT_EQ(VariantsOf(Make()), "tablet! ");
+    EXPECT_EQ(VariantsOf(MakeScreen(phone + "," + sideways + "," + tablet)), "tablet! ");
     EXPECT_EQ(ui.GetCurrentDeviceAndOrientationString(), "padPortrait");
 }
 
 TEST_F(TabletScreens, FallBackToTheFirstVariant)
 {
-    Write("screen", R"(<ui><TestScreen layoutTemplates="phone.xml, sideways.xml"/></ui>)");
-    EXPECT_EQ(VariantsOf(Make()), "phone! ");
+    EXPECT_EQ(VariantsOf(MakeScreen(phone + "," + sideways)), "phone! ");
 }

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <fstream>
+
 #include <gtest/gtest.h>
 
 #include "core/KVNAppScreenManager.h"
 #include "engine/Canvas.h"
 #include "engine/CanvasGroup.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/Image.h"
 #include "engine/UIRect.h"
 #include "presentation/KVNBackgroundDimmerShared.h"
@@ -53,6 +56,18 @@ struct Stage : testing::Test
         SceneObject& object = parent.AddChild(std::move(name));
         object.AddComponent<UIRect>();
         return object;
+    }
+
+    /// Writes a template, whose path is the answer.
+    static std::string Write(const std::string& name, const std::string& content)
+    {
+        const std::filesystem::path path = DataFolder::Path() / name;
+        std::ofstream(path) << content;
+        return path;
+    }
+    SceneObject& Make(const std::string& content)
+    {
+        return Template::Load(Write("made.xml", content))->Instantiate(canvas);
     }
 
     void Wait(float seconds)

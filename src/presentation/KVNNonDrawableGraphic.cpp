@@ -1,0 +1,3 @@
+#include "presentation/KVNNonDrawableGraphic.h"
+
+REGISTER_COMPONENT(KVNNonDrawableGraphic);
