@@ -59,7 +59,20 @@ void KVNDictionaryStorage::LoadMyDataWithPrefix(KVNISaveable& objectToLoad, std:
 
 void KVNDictionaryStorage::SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix)
 {
-    ExecuteWithPrefix(keyPrefix, [&] { objectToSave.SaveMyData(*this); });
+    const std::size_t start = changes.size();
+    ++savingDepth;
+    try
+    {
+        ExecuteWithPrefix(keyPrefix, [&] { objectToSave.SaveMyData(*this); });
+    }
+    catch (...)
+    {
+        --savingDepth;
+        TakeBackChangesSince(start);
+        throw;
+    }
+    if (--savingDepth == 0)
+        changes.clear();
 }
 
 template <class T>
@@ -78,7 +91,22 @@ T KVNDictionaryStorage::GetValue(std::string_view key, T defaultValue) const
 
 void KVNDictionaryStorage::SetValue(std::string_view key, Value value)
 {
-    _entries.insert_or_assign(FullKey(key), std::move(value));
+    const auto [entry, isNew] = _entries.try_emplace(FullKey(key));
+    if (savingDepth > 0)
+        changes.push_back({entry, isNew ? std::nullopt : std::optional(std::move(entry->second))});
+    entry->second = std::move(value);
+}
+
+void KVNDictionaryStorage::TakeBackChangesSince(std::size_t start)
+{
+    for (; changes.size() > start; changes.pop_back())
+    {
+        Change& change = changes.back();
+        if (change.before)
+            change.entry->second = std::move(*change.before);
+        else
+            _entries.erase(change.entry);
+    }
 }
 
 void KVNDictionaryStorage::ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action)

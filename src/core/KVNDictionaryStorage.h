@@ -2,8 +2,10 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <variant>
+#include <vector>
 
 #include "core/KVNIStorageReader.h"
 #include "core/KVNIStorageWriter.h"
@@ -37,6 +39,7 @@ public:
     void SetULong(std::string_view key, std::uint64_t value) override { SetValue(key, value); }
     void SetString(std::string_view key, std::string_view value) override { SetValue(key, std::string(value)); }
     void SetDateTime(std::string_view key, KVNDateTime value) override { SetLong(key, value.ToBinary()); }
+    /// An object that throws leaves nothing behind: what it wrote is taken back.
     void SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix) override;
 
 protected:
@@ -50,5 +53,17 @@ private:
     /// Longer keys while the action runs, also when it throws.
     void ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action);
 
+    void TakeBackChangesSince(std::size_t start);
+
+    struct Change
+    {
+        Entries::iterator entry;
+        /// Empty when there was none.
+        std::optional<Value> before;
+    };
+
     std::string currentKeyPrefix;
+    /// What the objects that are being saved have written so far.
+    std::vector<Change> changes;
+    int savingDepth = 0;
 };

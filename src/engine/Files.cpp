@@ -115,9 +115,11 @@ std::filesystem::path UsualDataFolder()
 
 void Files::Write(const std::filesystem::path& file, std::string_view content)
 {
-    // Two threads that write the same file must not share the place beside it.
-    static std::atomic<int> number = 0;
-    const std::filesystem::path beside = file.string() + ".new" + std::to_string(++number);
+    // Two threads that write the same file must not share the place beside it. The number stays low, so that what is
+    // left behind when the program is ended here is soon written over.
+    static std::atomic<int> threads = 0;
+    thread_local const int number = ++threads;
+    const std::filesystem::path beside = file.string() + ".new" + std::to_string(number);
     try
     {
         OpenFile output(beside, O_WRONLY | O_CREAT | O_TRUNC, "create");

@@ -63,13 +63,31 @@ void Preferences::DeleteAll()
 
 void Preferences::Flush()
 {
-    std::lock_guard lock(mutex);
-    if (!hasChanged)
+    // One after the other, but without keeping those waiting who read or change a value meanwhile.
+    std::lock_guard flushing(flushMutex);
+    const std::optional<std::string> content = TakeChanges();
+    if (!content)
         return;
+    try
+    {
+        Files::Write(file, *content);
+    }
+    catch (...)
+    {
+        std::lock_guard lock(mutex);
+        hasChanged = true;
+        throw;
+    }
+}
+
+std::optional<std::string> Preferences::TakeChanges()
+{
+    std::lock_guard lock(mutex);
+    if (!std::exchange(hasChanged, false))
+        return std::nullopt;
     nlohmann::json stored = nlohmann::json::object();
     for (const auto& [key, value] : values)
         std::visit([&, &key = key](const auto& known) { stored[key] = known; }, value);
     // Texts may hold anything; what is no UTF-8 must not cost the other values.
-    Files::Write(file, stored.dump(4, ' ', false, nlohmann::json::error_handler_t::replace) + "\n");
-    hasChanged = false;
+    return stored.dump(4, ' ', false, nlohmann::json::error_handler_t::replace) + "\n";
 }

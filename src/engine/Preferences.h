@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <variant>
 
@@ -30,6 +31,8 @@ private:
     using Value = std::variant<int, float, std::string>;
 
     void Load();
+    /// The whole content if there is something new in it.
+    std::optional<std::string> TakeChanges();
     template <class T>
     T Get(const std::string& key, T missing) const
     {
@@ -41,6 +44,7 @@ private:
     void Set(const std::string& key, Value value);
 
     std::filesystem::path file;
+    std::mutex flushMutex;
     mutable std::mutex mutex;
     std::map<std::string, Value> values;
     bool hasChanged = false;

@@ -32,6 +32,7 @@ TEST(KVNDictionaryStorage, NestsPrefixesEvenWhenAnObjectFails)
         void SaveMyData(KVNIStorageWriter& writer) override
         {
             writer.SetInt("key", 1);
+            writer.SetInt("key", 2);
             throw std::runtime_error("half way");
         }
         void LoadMyData(KVNIStorageReader&) override {}
@@ -51,6 +52,6 @@ TEST(KVNDictionaryStorage, NestsPrefixesEvenWhenAnObjectFails)
     Outer outer;
     storage.SaveMyDataWithPrefix(outer, "outer_");
     storage.LoadMyDataWithPrefix(outer, "outer_");
-    EXPECT_TRUE(storage.HasKey("outer_inner_key"));
+    EXPECT_EQ(storage.entries().size(), 1u) << "half an object is worse than none";
     EXPECT_TRUE(storage.HasKey("outer_key"));
 }

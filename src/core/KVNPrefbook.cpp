@@ -1,0 +1,27 @@
+#include "core/KVNPrefbook.h"
+
+#include <utility>
+
+#include "core/KVNSaveChain.h"
+#include "core/KVNSaveText.h"
+
+void KVNPrefbook::BeginSave()
+{
+    previousEntries = std::exchange(_entries, {});
+}
+
+void KVNPrefbook::KeepPreviousEntries()
+{
+    _entries.merge(previousEntries);
+}
+
+void KVNPrefbook::SavePrefs()
+{
+    previousEntries.clear();
+    saveChain->Save(Serialize(_entries));
+}
+
+void KVNPrefbook::LoadPrefs()
+{
+    _entries = saveChain->Load();
+}

@@ -1,0 +1,143 @@
+#include <cmath>
+#include <fstream>
+
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "core/KVNPrefbook.h"
+#include "core/KVNSaveChain.h"
+#include "core/KVNSaveText.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+
+TEST(SaveText, KeepsEveryTypeAndAnyText)
+{
+    const KVNDictionaryStorage::Entries entries = {
+        {"text", std::string(R"( a ; b : c \; \\ :;\)")},
+        {" key : with ; all \\", std::string()},
+        {"int", std::int32_t(-7)},
+        {"uint", std::uint32_t(4294967295)},
+        {"long", INT64_MIN},
+        {"ulong", UINT64_MAX},
+        {"yes", true},
+        {"float", 1234.568f},
+        {"small", 1e-5f},
+        {"infinite", -INFINITY},
+    };
+    EXPECT_EQ(Deserialize(Serialize(entries)), entries);
+    EXPECT_EQ(Serialize({{"a", 0.1f}, {"b", 1234.5678f}, {"c", 1e8f}, {"d", true}}),
+        "a : 0.1 : System.Single ; b : 1234.568 : System.Single ; c : 1E+08 : System.Single ; d : True : "
+        "System.Boolean");
+}
+
+TEST(SaveText, ReadsWhatItCan)
+{
+    ConsoleWatch::ExpectError("parameterContent has 2 elements | String: odd : one | Index: 1 | LastKey: a");
+    ConsoleWatch::ExpectError("Unsupported type: System.Byte");
+    Engine engine;
+    const auto entries =
+        Deserialize("a :  7 : System.Int32 ; odd : one ;  ; b : 1 : System.Byte ; c : tRUE : System.Boolean");
+    EXPECT_EQ(entries, (KVNDictionaryStorage::Entries{{"a", 7}, {"c", true}}));
+
+    for (const char* broken : {"a : x : System.Int32", "a : 1 : System.Int32 ; a : 1 : System.Int32",
+             "a : 99999999999 : System.Int32", "a : maybe : System.Boolean", "a : -1 : System.UInt64"})
+        EXPECT_THROW(Deserialize(broken), std::invalid_argument) << broken;
+}
+
+namespace
+{
+/// Restarts with each `Restarted()`; saves a single number.
+struct SavedGame : testing::Test
+{
+    Engine engine{std::make_unique<ManualClock>()};
+    std::filesystem::path folder = DataFolder::Path();
+    std::filesystem::path fileA = folder / "KVNPrefbookA.txt", fileB = folder / "KVNPrefbookB.txt";
+    std::shared_ptr<KVNSaveChain> chain = NewChain();
+
+    std::shared_ptr<KVNSaveChain> NewChain() const { return std::make_shared<KVNSaveChain>(folder, "8 bytes!"); }
+
+    void Save(int level)
+    {
+        KVNPrefbook store(chain);
+        store.SetInt("level", level);
+        store.SavePrefs();
+        engine.fileWorker().Finish();
+    }
+    int LevelAfterRestart()
+    {
+        chain = NewChain();
+        KVNPrefbook store(chain);
+        store.LoadPrefs();
+        EXPECT_FALSE(store.HasKey("KVN_SaveNumber"));
+        return store.GetInt("level", 0);
+    }
+};
+}  // namespace
+
+TEST_F(SavedGame, IsTheNewestOfTwoFiles)
+{
+    EXPECT_EQ(LevelAfterRestart(), 0);
+    EXPECT_FALSE(std::filesystem::exists(fileB)) << "a fresh start writes nothing";
+    for (int level = 1; level <= 12; ++level)
+    {
+        Save(level);
+        EXPECT_EQ(LevelAfterRestart(), level);
+    }
+    EXPECT_TRUE(std::filesystem::exists(fileA) && std::filesystem::exists(fileB));
+
+    const auto written = std::filesystem::last_write_time(fileB);
+    Save(13);
+    Save(13);
+    EXPECT_EQ(std::filesystem::last_write_time(fileB), written) << "the same save is not written twice";
+}
+
+TEST_F(SavedGame, FallsBackWhereverTheNewestFileIsCut)
+{
+    Save(1);
+    Save(2);
+    const std::string whole = *Files::Read(fileB);
+    ConsoleWatch::ExpectError("");
+    for (std::size_t length = 0; length < whole.size(); ++length)
+    {
+        std::ofstream(fileB, std::ios::trunc) << whole.substr(0, length);
+        EXPECT_EQ(LevelAfterRestart(), 1) << "cut to " << length;
+    }
+    std::filesystem::remove(fileB);
+    EXPECT_EQ(LevelAfterRestart(), 1);
+    Save(3);
+    std::ofstream(fileA, std::ios::trunc) << "some cat walked over the keys";
+    EXPECT_EQ(LevelAfterRestart(), 3);
+}
+
+TEST_F(SavedGame, GoesToThePreferencesWhenTheFilesCantBeWritten)
+{
+    Save(1);
+    std::filesystem::create_directory(fileB);
+    ConsoleWatch::ExpectError("FileSaveException");
+    Save(2);
+    EXPECT_FALSE(chain->hasFailed());
+    ConsoleWatch::ExpectError("DirectoryException");
+    EXPECT_EQ(LevelAfterRestart(), 2);
+
+    std::filesystem::remove(fileB);
+    Save(3);
+    EXPECT_EQ(LevelAfterRestart(), 3);
+}
+
+TEST_F(SavedGame, TellsWhenItCantBeWrittenAtAll)
+{
+    Save(1);
+    std::filesystem::remove_all(folder);
+    std::ofstream(folder.string()) << "in the way";
+    ConsoleWatch::ExpectError("All attempts to save have failed!");
+    ConsoleWatch::ExpectError("FileSaveDirectoryNotFoundException");
+    ConsoleWatch::ExpectError("PrefbookSaveException");
+    Save(2);
+    EXPECT_TRUE(chain->hasFailed());
+
+    std::filesystem::remove(folder);
+    std::filesystem::create_directory(folder);
+    Save(2);
+    EXPECT_FALSE(chain->hasFailed());
+    EXPECT_EQ(LevelAfterRestart(), 2);
+}
