@@ -1,0 +1,52 @@
+#include "puzzle/NimbrelMove.h"
+
+#include <stdexcept>
+
+#include "core/KVNLogger.h"
+#include "engine/Fields.h"
+#include "engine/Json.h"
+
+std::shared_ptr<NimbrelMove> NimbrelMove::OfCat(
+    int catIndex, NimbrelGameModel::CatPosition destination, bool countsAsMove)
+{
+    return std::make_shared<NimbrelMove>(
+        NimbrelMove{.catIndex = catIndex, .destinationPosition = destination, .countsAsMove = countsAsMove});
+}
+
+std::shared_ptr<NimbrelMove> NimbrelMove::ClearingTheBoard(bool countsAsMove)
+{
+    return std::make_shared<NimbrelMove>(NimbrelMove{.isBoardClear = true, .countsAsMove = countsAsMove});
+}
+
+void NimbrelMove::DeclareFields(FieldList& fields)
+{
+    fields.Add("catIndex", &NimbrelMove::catIndex);
+    fields.Add("destinationPosition", &NimbrelMove::destinationPosition);
+    fields.Add("isBoardClear", &NimbrelMove::isBoardClear);
+    fields.Add("countsAsMove", &NimbrelMove::countsAsMove);
+}
+
+void MovesList::DeclareFields(FieldList& fields)
+{
+    fields.Add("moveData", &MovesList::moveData);
+}
+
+std::string MovesList::Serialize(const std::vector<NimbrelGameModel::MovePtr>& moves)
+{
+    MovesList list;
+    for (const NimbrelGameModel::MovePtr& move : moves)
+        list.moveData.push_back(*move);
+    return ToJsonText(list);
+}
+
+std::vector<NimbrelGameModel::MovePtr> MovesList::Deserialize(std::string_view json)
+{
+    MovesList list;
+    if (!json.empty() && !ReadJsonText(list, json))
+        KVNLogger::LogError("The saved moves can't be read. Restarting the game fresh");
+
+    std::vector<NimbrelGameModel::MovePtr> moves;
+    for (const NimbrelMove& move : list.moveData)
+        moves.push_back(std::make_shared<NimbrelMove>(move));
+    return moves;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "boards/Floor.h"
+#include "boards/Random.h"
+
+/// The places of cats that cover a floor exactly.
+using Cover = std::vector<Floor::Place>;
+
+struct CoverWishes
+{
+    int fewestCats = 1, mostCats = 13;
+    int mostOfOneType = 2;
+    /// How readily a cat is taken. 0: never.
+    std::array<int, std::tuple_size_v<CatCounts>> weights{};
+};
+
+/// Covers the floor at random. Empty when that doesn't work out soon.
+std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random);
+
+CatCounts CountCats(const Cover& cover);

@@ -1,0 +1,89 @@
+#include "boards/Floor.h"
+
+#include <algorithm>
+#include <bit>
+#include <stdexcept>
+
+#include "puzzle/CatDefinitionCollection.h"
+
+Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions) : _silhouette(silhouette)
+{
+    if (silhouette.CellCount() > MOST_CELLS)
+        throw std::invalid_argument("A board has too many cells to solve it fast");
+
+    // Numbered along the shorter side, so that a half-covered floor has a short edge and dead ends show early.
+    std::array<std::array<int, Silhouette::LONGEST_SIDE>, Silhouette::LONGEST_SIDE> numbers{};
+    const bool isWide = silhouette.width() > silhouette.height();
+    for (int far = 0; far < std::max(silhouette.width(), silhouette.height()); ++far)
+        for (int near = 0; near < std::min(silhouette.width(), silhouette.height()); ++near)
+        {
+            const int x = isWide ? far : near, y = isWide ? near : far;
+            if (silhouette.Has(x, y))
+                numbers[y][x] = _cellCount++;
+        }
+
+    for (int cat = 0; cat < static_cast<int>(CatDefinition::allCatTypeList.size()); ++cat)
+    {
+        const KVN2DBoolArray& shape = definitions.GetDefinitionForType(CatDefinition::allCatTypeList[cat]).shape();
+        catSizes[cat] = shape.GetValueCount(true);
+        for (int y = 0; y + shape.height() <= silhouette.height(); ++y)
+            for (int x = 0; x + shape.width() <= silhouette.width(); ++x)
+            {
+                Cells cells = 0;
+                bool fits = true;
+                for (int shapeY = 0; shapeY < shape.height(); ++shapeY)
+                    for (int shapeX = 0; shapeX < shape.width(); ++shapeX)
+                        if (shape.At(shapeX, shapeY))
+                        {
+                            fits &= silhouette.Has(x + shapeX, y + shapeY);
+                            cells |= Cells(1) << numbers[y + shapeY][x + shapeX];
+                        }
+                if (fits)
+                    places.push_back({cells, cat, x, y});
+            }
+    }
+    std::stable_sort(places.begin(), places.end(),
+        [](const Place& left, const Place& right)
+        { return std::countr_zero(left.cells) < std::countr_zero(right.cells); });
+    for (const Place& place : places)
+        ++firstPlace[std::countr_zero(place.cells) + 1];
+    for (int cell = 0; cell < MOST_CELLS; ++cell)
+        firstPlace[cell + 1] += firstPlace[cell];
+}
+
+namespace
+{
+struct Counter
+{
+    const Floor& floor;
+    CatCounts cats;
+    int limit;
+    int solutions = 0;
+
+    void Cover(Floor::Cells freeCells)
+    {
+        if (!freeCells)
+        {
+            ++solutions;
+            return;
+        }
+        for (const Floor::Place& place : floor.PlacesFrom(std::countr_zero(freeCells)))
+        {
+            if (!cats[place.cat] || place.cells & ~freeCells)
+                continue;
+            --cats[place.cat];
+            Cover(freeCells & ~place.cells);
+            ++cats[place.cat];
+            if (solutions >= limit)
+                return;
+        }
+    }
+};
+}  // namespace
+
+int CountSolutions(const Floor& floor, const CatCounts& cats, int limit)
+{
+    Counter counter{floor, cats, limit};
+    counter.Cover(floor.allCells());
+    return counter.solutions;
+}

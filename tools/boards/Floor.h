@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <span>
+#include <vector>
+
+#include "boards/Silhouette.h"
+
+class Board;
+class CatDefinitionCollection;
+
+/// How many cats of each type there are, in the order of `CatDefinition::allCatTypeList`.
+using CatCounts = std::array<std::int8_t, 33>;
+
+/// A board's cells as the bits of one number, and every place where a cat can lie on them: what a solver needs to be
+/// fast.
+class Floor
+{
+public:
+    using Cells = std::uint64_t;
+    static constexpr int MOST_CELLS = 64;
+
+    struct Place
+    {
+        Cells cells;
+        /// The type's index in `CatDefinition::allCatTypeList`.
+        int cat;
+        /// The board cell under the top-left cell of the cat's shape.
+        int x, y;
+    };
+
+    /// Throws when there are too many cells.
+    Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions);
+
+    const Silhouette& silhouette() const { return _silhouette; }
+    int cellCount() const { return _cellCount; }
+    Cells allCells() const { return _cellCount == MOST_CELLS ? ~Cells(0) : (Cells(1) << _cellCount) - 1; }
+    /// The places of which this cell is the first.
+    std::span<const Place> PlacesFrom(int cell) const
+    {
+        return {places.data() + firstPlace[cell], places.data() + firstPlace[cell + 1]};
+    }
+    const std::vector<Place>& allPlaces() const { return places; }
+    int CatSize(int cat) const { return catSizes[cat]; }
+
+private:
+    Silhouette _silhouette;
+    int _cellCount = 0;
+    std::vector<Place> places;
+    std::array<int, MOST_CELLS + 1> firstPlace{};
+    std::array<int, std::tuple_size_v<CatCounts>> catSizes{};
+};
+
+/// Counts the ways to cover the floor, up to a limit. Cats may be left over; cats of one type are the same.
+int CountSolutions(const Floor& floor, const CatCounts& cats, int limit);
