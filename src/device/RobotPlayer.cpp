@@ -118,11 +118,14 @@ void RobotPlayer::Wait(float seconds)
 
 SceneObject* RobotPlayer::Find(std::string_view name) const
 {
-    const std::size_t end = name.find('/');
-    SceneObject* found = FindBelow(world.root(), name.substr(0, end));
-    if (found && end != std::string_view::npos)
-        found = found->Find(name.substr(end + 1));
-    return found && found->isActive() ? found : nullptr;
+    SceneObject* found = &world.root();
+    while (found && !name.empty())
+    {
+        const std::size_t end = std::min(name.find('/'), name.size());
+        found = FindBelow(*found, name.substr(0, end));
+        name.remove_prefix(std::min(end + 1, name.size()));
+    }
+    return found;
 }
 
 Vector2 RobotPlayer::PlaceOf(std::string_view name) const

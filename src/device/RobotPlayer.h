@@ -12,8 +12,8 @@
 
 /// Plays the real program without a display, as fast as the machine can: taps, drags, waits and looks.
 ///
-/// Things on the screen go by their object's name, or by a path below a name: "settings/close". The time of day is
-/// always the same when it begins.
+/// Things on the screen go by their object's name, or by names that lead there: "settings/close" lies somewhere below
+/// "settings". The time of day is always the same when it begins.
 class RobotPlayer
 {
 public:

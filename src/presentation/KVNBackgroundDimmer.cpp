@@ -22,7 +22,6 @@ void KVNBackgroundDimmer::DoCreate()
     SetColor(Color::clear);
     // Larger than the canvas, so that no edge shows while the screen turns.
     target->object().SetLocalScale({2, 2, 1});
-    target->receivesPointer = true;
 }
 
 void KVNBackgroundDimmer::DoDisable()
@@ -54,6 +53,8 @@ void KVNBackgroundDimmer::Clear(bool instant, Callback onComplete)
 
 void KVNBackgroundDimmer::Show(Color color, bool instant, TweenEasing easing, Callback onComplete)
 {
+    // While it clears, fingers reach what they see.
+    target->receivesPointer = color.a > 0;
     if (instant || target->color() == color)
     {
         SetColor(color);

@@ -6,6 +6,8 @@
 #include "presentation/KVNTweenerBase.h"
 #include "presentation/KVNUIManager.h"
 
+REGISTER_COMPONENT(KVNMultiLayoutElementBase);
+
 void KVNMultiLayoutElementBase::DeclareFields(FieldList& fields)
 {
     fields.Add("layoutType", &KVNMultiLayoutElementBase::_layoutType);
