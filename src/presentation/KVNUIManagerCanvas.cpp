@@ -163,7 +163,11 @@ KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
     const TweenSettings settings{
         .duration = parameter.GetDuration(), .easing = parameter.tweenEasing, .animationCurve = parameter.tweenCurve};
     if (parameter.animClip)
-        return KVNVessaAnimationTweener::GetPooledTween(PlayerOf(target), parameter.animClip, settings);
+    {
+        auto tweener = KVNVessaAnimationTweener::GetPooledTween(PlayerOf(target), parameter.animClip, settings);
+        tweener->startsFromCurrentPose = useCurrentValues;
+        return tweener;
+    }
 
     const Vector2 gap = CalculateViewSize(target) / GAP_FROM_ANCHOR_FACTOR;
     const Vector3 start(GetCanvasPosition(parameter.fromDirection, gap), 0);

@@ -90,11 +90,14 @@ public:
 
     const Referable* targetObject() const override { return target.get(); }
 
+    /// Goes over little by little from the pose in which it finds the tree, so that nothing jumps.
+    bool startsFromCurrentPose = false;
+
 private:
     void PerformTween(float factor, bool /*isFinished*/) override
     {
         if (target && animationClip)
-            target->Sample(animationClip, factor * animationClip->length);
+            target->Sample(animationClip, factor * animationClip->length, startsFromCurrentPose ? factor : 1);
     }
 
     Ref<AnimationPlayer> target;

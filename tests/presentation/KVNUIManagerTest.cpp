@@ -123,6 +123,27 @@ TEST_F(Views, TurnRoundOnTheirWayIn)
     EXPECT_EQ(Seen(), "bar ");
 }
 
+TEST_F(Views, TurnRoundWithinAClip)
+{
+    auto& params = *popup.object().GetComponent<KVNPresentationParams>();
+    params.presentParameters.animClip = AnimationClip::Load("animations/Popup_In.json");
+    params.dismissParameters.animClip = AnimationClip::Load("animations/Popup_Out.json");
+    const auto& group = *popup.object().GetComponent<CanvasGroup>();
+    ui.ShowView(popup);
+    EXPECT_EQ(group.alpha(), 0);
+    Wait(0.06f);
+    const float alpha = group.alpha();
+    const float size = popup.object().localScale().x;
+    EXPECT_GT(alpha, 0);
+    EXPECT_LT(alpha, 1);
+
+    ui.DismissView(popup);
+    EXPECT_EQ(group.alpha(), alpha);
+    EXPECT_EQ(popup.object().localScale().x, size);
+    Wait(0.3f);
+    EXPECT_EQ(group.alpha(), 0);
+}
+
 TEST_F(Views, MakeRoomForTheNextOne)
 {
     ui.ShowView(menu);
