@@ -1,6 +1,7 @@
 #include "device/RobotPlayer.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <stdexcept>
 
@@ -11,6 +12,7 @@
 namespace
 {
 constexpr int FINGER = 1;
+constexpr int SAMPLES_A_FRAME = AudioClip::RATE / 60;
 
 /// One is enough for all players of a process.
 void PrepareGraphics()
@@ -113,7 +115,23 @@ void RobotPlayer::Wait(float seconds)
     {
         engine.clock().Sleep(FRAME_SECONDS);
         engine.RunFrame();
+        Listen();
     }
+}
+
+void RobotPlayer::Listen()
+{
+    std::array<float, SAMPLES_A_FRAME * 2> heard;
+    engine.mixer().Pull(heard.data(), SAMPLES_A_FRAME);
+    _loudness = std::abs(*std::max_element(
+        heard.begin(), heard.end(), [](float left, float right) { return std::abs(left) < std::abs(right); }));
+}
+
+bool RobotPlayer::Hears(std::string_view clip)
+{
+    const std::vector<std::string> names = engine.mixer().SoundingClips();
+    return std::any_of(
+        names.begin(), names.end(), [&](const std::string& name) { return name.find(clip) != std::string::npos; });
 }
 
 SceneObject* RobotPlayer::Find(std::string_view name) const

@@ -46,11 +46,20 @@ public:
     Pixels Look();
     void TakePicture(const std::filesystem::path& file) { Look().SavePng(file); }
 
+    // Ears.
+    /// Whether that sound is heard right now: "sound/effects/undoSound.ogg", or only a part of the name.
+    bool Hears(std::string_view clip);
+    /// The loudest sample since the last frame, 0 to 1.
+    float loudness() const { return _loudness; }
+
     static constexpr float FRAME_SECONDS = 1.0f / 60;
 
 private:
+    void Listen();
+
     Engine _engine{std::make_unique<ManualClock>()};
     Vector2 finger{0};
+    float _loudness = 0;
 
 public:
     Engine& engine = _engine;

@@ -60,6 +60,7 @@ void Engine::RunFrame()
 
     RunCompletions();
     _input.BeginFrame();
+    _mixer.BeginFrame();
     if (EventSystem* events = EventSystem::current())
         events->HandleTouches(_input.touches());
     _world->RunStartHooks();

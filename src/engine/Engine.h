@@ -8,6 +8,7 @@
 #include "engine/Application.h"
 #include "engine/Clock.h"
 #include "engine/Input.h"
+#include "engine/Mixer.h"
 #include "engine/Preferences.h"
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
@@ -38,6 +39,7 @@ public:
     bool isPictureWanted = true;
     /// Whether the last frame looked different from the one before.
     bool hasPictureChanged() const { return _hasPictureChanged; }
+    Mixer& mixer() { return _mixer; }
     Application& application() { return _application; }
     Preferences& preferences() { return _preferences; }
     /// For slow writes. Pause and quit wait for it.
@@ -72,6 +74,7 @@ private:
     Screen _screen;
     Input _input;
     std::unique_ptr<Renderer> _renderer;
+    Mixer _mixer;
     Application _application;
     Preferences _preferences;
     std::unique_ptr<World> _world;

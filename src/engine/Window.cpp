@@ -57,7 +57,8 @@ Vector2Int Turned(Vector2Int size)
 }  // namespace
 
 Window::Window(Engine& engine, const Screen::Facts& device, const std::string& title)
-    : engine(engine), device(device), graphics(title, WindowSizeFor(device), GraphicsContext::HasDisplay())
+    : engine(engine), device(device), graphics(title, WindowSizeFor(device), GraphicsContext::HasDisplay()),
+      loudspeaker(engine.mixer())
 {
     engine.SetRenderer(std::make_unique<Renderer>());
     engine.screen().BecomeDevice(device);
@@ -84,6 +85,7 @@ void Window::Run()
             continue;
         }
         engine.RunFrame();
+        loudspeaker.Update(engine.deltaTime());
         Present();
         WaitForNextFrame();
     }
@@ -130,6 +132,10 @@ void Window::HandleEvents()
         {
         case SDL_QUIT:
             engine.application().Quit();
+            break;
+        case SDL_AUDIODEVICEADDED:
+        case SDL_AUDIODEVICEREMOVED:
+            loudspeaker.HandleEvent(event.adevice);
             break;
         case SDL_WINDOWEVENT:
             HandleWindowEvent(event.window);
@@ -179,10 +185,12 @@ void Window::HandleWindowEvent(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
         engine.SetPaused(true);
+        loudspeaker.SetPaused(true);
         break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
         engine.SetPaused(false);
+        loudspeaker.SetPaused(false);
         break;
     }
 }

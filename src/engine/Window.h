@@ -8,6 +8,7 @@
 
 #include "engine/Event.h"
 #include "engine/GraphicsContext.h"
+#include "engine/Loudspeaker.h"
 #include "engine/Screen.h"
 
 class Engine;
@@ -47,6 +48,7 @@ private:
     Engine& engine;
     Screen::Facts device;
     GraphicsContext graphics;
+    Loudspeaker loudspeaker;
     Subscription screenSubscription, backgroundSubscription;
     std::map<SDL_FingerID, int> fingers;
     double nextFrameTime = 0;

@@ -1,4 +1,5 @@
 #include "Player.h"
+#include "engine/AudioSource.h"
 #include "engine/UIRect.h"
 
 TEST_F(Player, PlaysTenSecondsInNoTime)
@@ -23,4 +24,17 @@ TEST_F(Player, FindsWhatIsThereAndWhereItLies)
 
     Turn(ScreenOrientation::LandscapeLeft);
     EXPECT_EQ(Look().width, 2160);
+}
+
+TEST_F(Player, HearsWhatSounds)
+{
+    AudioSource& source = world.root().AddComponent<AudioSource>();
+    source.SetClip(AudioClip::Load("sound/effects/undoSound.ogg"));
+    source.Play();
+    Wait(0.1f);
+    EXPECT_TRUE(Hears("undoSound"));
+    EXPECT_GT(loudness(), 0);
+    Wait(3);
+    EXPECT_FALSE(Hears("undoSound"));
+    EXPECT_EQ(loudness(), 0);
 }

@@ -1,0 +1,147 @@
+#include <numeric>
+
+#include <gtest/gtest.h>
+
+#include "engine/AudioSource.h"
+#include "engine/Engine.h"
+
+namespace
+{
+constexpr const char* TAP = "sound/effects/defaultButtonTapSound.ogg";
+constexpr const char* MUSIC = "sound/music/phrase_01.ogg";
+
+/// Nobody listens but the test, which pulls the samples by hand.
+struct Sound : testing::Test
+{
+    Engine engine{std::make_unique<ManualClock>()};
+    AudioSource& source = AddSource(TAP);
+    const std::int64_t length = source.clip()->samples();
+
+    AudioSource& AddSource(const char* clip)
+    {
+        AudioSource& added = engine.world().root().AddComponent<AudioSource>();
+        added.SetClip(AudioClip::Load(clip));
+        return added;
+    }
+
+    /// The left ear's samples; then a frame begins.
+    std::vector<float> Hear(std::int64_t count)
+    {
+        std::vector<float> pairs(static_cast<std::size_t>(count) * 2), left;
+        engine.mixer().Pull(pairs.data(), count);
+        for (std::size_t index = 0; index < pairs.size(); index += 2)
+            left.push_back(pairs[index]);
+        engine.RunFrame();
+        return left;
+    }
+
+    static float Loudest(const std::vector<float>& samples)
+    {
+        return std::accumulate(samples.begin(), samples.end(), 0.0f,
+            [](float loudest, float sample) { return std::max(loudest, std::abs(sample)); });
+    }
+};
+}  // namespace
+
+TEST_F(Sound, CountsAsPlayingFromTheMomentItIsScheduled)
+{
+    source.PlayAt(1);
+    EXPECT_TRUE(source.isPlaying());
+    EXPECT_EQ(Loudest(Hear(AudioClip::RATE)), 0);
+    EXPECT_TRUE(source.isPlaying());
+    EXPECT_GT(Loudest(Hear(length - 1)), 0);
+    EXPECT_TRUE(source.isPlaying());
+    Hear(1);
+    EXPECT_FALSE(source.isPlaying());
+}
+
+TEST_F(Sound, JoinsWithoutAGap)
+{
+    // Cut into pieces as a device would, with the second clip scheduled from what the game sees.
+    AudioSource& first = AddSource(MUSIC);
+    AudioSource& second = AddSource(MUSIC);
+    first.SetSamplePosition(first.clip()->samples() - 5000);
+    first.Play();
+    Hear(1024);
+    const double left = static_cast<double>(first.clip()->samples() - first.samplePosition()) / AudioClip::RATE;
+    second.PlayAt(engine.mixer().time() + left);
+    std::vector<float> heard;
+    for (int piece = 0; piece < 10; ++piece)
+    {
+        const std::vector<float> next = Hear(777);
+        heard.insert(heard.end(), next.begin(), next.end());
+    }
+
+    second.Stop();
+    Hear(1000);
+    first.Play();
+    const std::vector<float> beginning = Hear(2000);
+    EXPECT_TRUE(std::equal(beginning.begin(), beginning.end(), heard.begin() + 5000 - 1024));
+}
+
+TEST_F(Sound, EndsALoopWithItsPass)
+{
+    source.SetLooping(true);
+    source.Play();
+    Hear(length * 5 / 2);
+    EXPECT_TRUE(source.isPlaying());
+    EXPECT_EQ(source.samplePosition(), length / 2);
+    source.SetLooping(false);
+    Hear(length - length / 2 - 1);
+    EXPECT_TRUE(source.isPlaying());
+    Hear(1);
+    EXPECT_FALSE(source.isPlaying());
+}
+
+TEST_F(Sound, RestsInAPause)
+{
+    source.Play();
+    Hear(2000);
+    source.Pause();
+    EXPECT_FALSE(source.isPlaying());
+    Hear(1000);
+    const std::int64_t position = source.samplePosition();
+    EXPECT_EQ(Loudest(Hear(5000)), 0);
+    EXPECT_EQ(source.samplePosition(), position);
+    source.Unpause();
+    EXPECT_GT(Loudest(Hear(1000)), 0);
+}
+
+TEST_F(Sound, NeverClicks)
+{
+    // A step between two samples as large as the sound itself would be heard as a click.
+    AudioSource& music = AddSource(MUSIC);
+    music.Play();
+    std::vector<float> heard = Hear(100'000);
+    music.SetVolume(0.2f);
+    for (const auto& next : {Hear(5000), (music.Stop(), Hear(5000))})
+        heard.insert(heard.end(), next.begin(), next.end());
+    float largestStep = 0;
+    for (std::size_t index = 1; index < heard.size(); ++index)
+        largestStep = std::max(largestStep, std::abs(heard[index] - heard[index - 1]));
+    EXPECT_LT(largestStep, Loudest(heard) / 3);
+    EXPECT_EQ(heard.back(), 0);
+}
+
+TEST_F(Sound, PlaysHigherAndFaster)
+{
+    source.SetPitch(2);
+    source.Play();
+    Hear(length / 2 - 10);
+    EXPECT_TRUE(source.isPlaying());
+    Hear(20);
+    EXPECT_FALSE(source.isPlaying());
+}
+
+TEST_F(Sound, SurvivesItsSourceAndItsClip)
+{
+    source.Play();
+    source.clip()->UnloadData();
+    EXPECT_GT(Loudest(Hear(1000)), 0);
+    source.Destroy();
+    Hear(1000);
+    Hear(1000);  // it fades
+    EXPECT_EQ(Loudest(Hear(1000)), 0);
+    EXPECT_THROW(AudioClip::Load("sound/README.md"), std::exception);
+    EXPECT_THROW(AudioClip::Load("sound/none.ogg"), std::exception);
+}
