@@ -53,6 +53,14 @@ void KVNLogger::LogExceptionWithDetails(std::string_view name, std::string_view 
     TellEach(onExceptionLogged().CurrentHandlers(), KVNDetailedException(name, reason, problem));
 }
 
+void KVNLogger::PassOnException(std::string_view where, const std::exception& problem)
+{
+    const std::string text =
+        FormatText("[ZQError] [ZQException] {0}:\n{1} : {2}\n", where, TypeName(problem), problem.what());
+    TellEach(onErrorLogged().CurrentHandlers(), text);
+    TellEach(onExceptionLogged().CurrentHandlers(), problem);
+}
+
 // Used before the first and after the last global object, hence never destroyed.
 
 KVNLogSink<std::string>& KVNLogger::onErrorLogged()

@@ -82,6 +82,8 @@ public:
     static void LogWarning(std::string_view text);
     static void LogException(const std::exception& problem);
     static void LogExceptionWithDetails(std::string_view name, std::string_view reason, const std::exception& problem);
+    /// For one that the engine has stopped and written to the console: the sinks hear of it too.
+    static void PassOnException(std::string_view where, const std::exception& problem);
 
     static KVNLogSink<std::string>& onErrorLogged();
     static KVNLogSink<std::string>& onWarningLogged();

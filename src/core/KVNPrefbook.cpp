@@ -21,7 +21,17 @@ void KVNPrefbook::SavePrefs()
     saveChain->Save(Serialize(_entries));
 }
 
+bool KVNPrefbook::hasSaveFailed() const
+{
+    return saveChain->hasFailed();
+}
+
 void KVNPrefbook::LoadPrefs()
 {
     _entries = saveChain->Load();
+}
+
+void KVNPrefbook::DeleteAllFilesOnDisk()
+{
+    saveChain->DeleteAllFilesOnDisk();
 }

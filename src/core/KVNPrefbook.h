@@ -19,7 +19,10 @@ public:
     void KeepPreviousEntries();
     /// Returns at once; the file worker does the writing.
     void SavePrefs();
+    /// Whether the last attempt to write came to nothing.
+    bool hasSaveFailed() const;
     void LoadPrefs();
+    void DeleteAllFilesOnDisk();
 
 private:
     std::shared_ptr<KVNSaveChain> saveChain;

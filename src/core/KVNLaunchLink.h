@@ -1,0 +1,11 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+// Links that open the game: "cats://launch?name=value&name=value". They come from anywhere.
+
+bool IsValidLaunchUrl(std::string_view url);
+/// The value as it is written in the link. The name may be written in small or capital letters.
+std::optional<std::string> GetUrlParamByName(std::string_view name, std::string_view url);

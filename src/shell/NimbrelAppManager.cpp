@@ -1,0 +1,50 @@
+#include "shell/NimbrelAppManager.h"
+
+#include "core/KVNAppScreenManager.h"
+#include "core/KVNInputManager.h"
+#include "core/KVNThreadManager.h"
+#include "engine/Settings.h"
+#include "presentation/KVNTimerManager.h"
+#include "presentation/KVNTweenManager.h"
+#include "presentation/KVNUIManager.h"
+
+REGISTER_COMPONENT(NimbrelAppManager);
+
+std::string NimbrelAppManager::GetAppTitle() const
+{
+    return Settings::Text("title");
+}
+
+std::string NimbrelAppManager::GetAppStoreID() const
+{
+    return Settings::Text("packageName");
+}
+
+std::array<KVNIManager*, 5> NimbrelAppManager::FrameworkManagers() const
+{
+    return {&*KVNTimerManager::instance(), &*KVNAppScreenManager::instance(), &*KVNInputManager::instance(),
+        &*KVNTweenManager::instance(), &*KVNUIManager::instance()};
+}
+
+bool NimbrelAppManager::NeedsFullFrameRate() const
+{
+    return KVNTweenManager::instance()->AreBlockFrameRateTweenersActive();
+}
+
+bool NimbrelAppManager::OnAndroidBackButtonPressed()
+{
+    KVNUIManager& ui = *KVNUIManager::instance();
+    return ui.IsViewAnimating() || ui.OnAndroidBackButtonPressed();
+}
+
+void NimbrelAppManager::DoFirstUpdate()
+{
+    KVNAppManager::DoFirstUpdate();
+    KVNThreadManager::instance()->DoFirstUpdate();
+}
+
+void NimbrelAppManager::DoUpdate(KVNTimeVals timeVals)
+{
+    KVNAppManager::DoUpdate(timeVals);
+    KVNThreadManager::instance()->DoUpdate(timeVals);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/KVNAppManager.h"
+
+/// The root of this game: adds its own managers to those of the framework.
+class NimbrelAppManager : public KVNAppManager
+{
+public:
+    std::string GetAppTitle() const override;
+    std::string GetAppStoreID() const override;
+
+protected:
+    std::array<KVNIManager*, 5> FrameworkManagers() const override;
+    bool NeedsFullFrameRate() const override;
+    bool OnAndroidBackButtonPressed() override;
+    void DoFirstUpdate() override;
+    void DoUpdate(KVNTimeVals timeVals) override;
+};

@@ -1,0 +1,253 @@
+#include "core/KVNAppManager.h"
+
+#include <fstream>
+
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "core/KVNIStorageReader.h"
+#include "core/KVNIStorageWriter.h"
+#include "core/KVNInputManager.h"
+#include "core/KVNStorageManager.h"
+#include "device/Phone.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+
+namespace
+{
+/// Counts its treats and fails when it is told to.
+struct Cat : KVNISaveable
+{
+    explicit Cat(std::string name) : name(std::move(name)) {}
+    void SaveMyData(KVNIStorageWriter& writer) override
+    {
+        writer.SetInt(name, treats);
+        if (isAsleep)
+            throw std::runtime_error(name + " is asleep");
+    }
+    void LoadMyData(KVNIStorageReader& reader) override
+    {
+        treats = reader.GetInt(name, 0);
+        if (isAsleep)
+            throw std::runtime_error(name + " is asleep");
+    }
+
+    std::string name;
+    int treats = 0;
+    bool isAsleep = false;
+};
+
+class CatApp : public KVNAppManager
+{
+public:
+    std::string GetAppTitle() const override { return "Cats"; }
+    std::string GetAppStoreID() const override { return "cats"; }
+    std::array<KVNIManager*, 5> FrameworkManagers() const override
+    {
+        KVNIManager* input = &*KVNInputManager::instance();
+        return {input, input, input, input, input};
+    }
+    bool NeedsFullFrameRate() const override { return false; }
+    bool OnAndroidBackButtonPressed() override { return false; }
+    void DoFirstUpdate() override
+    {
+        log += "first ";
+        KVNAppManager::DoFirstUpdate();
+        if (std::exchange(firstUpdateFails, false))
+            throw std::runtime_error("not awake yet");
+    }
+    void OnFirstUpdateFinished() override { log += "finished "; }
+    void DoUpdate(KVNTimeVals timeVals) override
+    {
+        KVNAppManager::DoUpdate(timeVals);
+        log += FormatText("{0}/{1} ", timeVals.deltaGameTime, timeVals.deltaRealTime);
+    }
+    void SaveMyData(KVNIStorageWriter& writer) override
+    {
+        KVNAppManager::SaveMyData(writer);
+        SaveObject(writer, &minty);
+        SaveObject(writer, nullptr);
+        SaveObject(writer, &rusty);
+    }
+    void LoadMyData(KVNIStorageReader& reader) override
+    {
+        KVNAppManager::LoadMyData(reader);
+        LoadObject(reader, &minty);
+        LoadObject(reader, &rusty);
+    }
+    void HandleSaveLoadFailure(const std::string& type, const std::string&) override { log += type + " "; }
+
+    Cat minty{"minty"}, rusty{"rusty"};
+    std::string log;
+    bool firstUpdateFails = false;
+};
+
+/// One run of the program after the other, all with the same data folder.
+struct Program : testing::Test
+{
+    struct Run
+    {
+        ManualClock* clock = new ManualClock;
+        Engine engine{std::unique_ptr<Clock>(clock)};
+        CatApp* app = MakeApp();
+
+        CatApp* MakeApp()
+        {
+            SceneObject& root = engine.world().root();
+            root.AddComponent<KVNStorageManager>();
+            root.AddComponent<KVNInputManager>();
+            return &root.AddComponent<CatApp>();
+        }
+        void Frame(double seconds = 0.02)
+        {
+            clock->Advance(seconds);
+            engine.RunFrame();
+        }
+    };
+
+    void Restart()
+    {
+        run.reset();
+        run = std::make_unique<Run>();
+        run->Frame();
+        run->Frame();
+        run->Frame();
+        run->app->log.clear();
+    }
+    int SavedTreats(Cat CatApp::*cat)
+    {
+        Restart();
+        return (run->app->*cat).treats;
+    }
+
+    std::unique_ptr<Run> run = std::make_unique<Run>();
+};
+}  // namespace
+
+TEST_F(Program, BeginsStepByStep)
+{
+    CatApp& app = *run->app;
+    app.firstUpdateFails = true;
+    run->Frame();
+    EXPECT_EQ(app.log, "") << "the checks have a frame of their own";
+    ConsoleWatch::ExpectError("DoFirstUpdateFailed : There was an exception in DoFirstUpdate");
+    run->Frame();
+    run->Frame();
+    EXPECT_EQ(app.log, "first first finished ");
+    run->Frame(0.5);
+    EXPECT_EQ(app.log, "first first finished 0.2/0.5 ");
+}
+
+TEST_F(Program, SavesWhenItIsLeft)
+{
+    const auto save = [this](int treats, auto leave)
+    {
+        run->app->minty.treats = treats;
+        leave(run->engine);
+        EXPECT_EQ(SavedTreats(&CatApp::minty), treats);
+    };
+    Restart();
+    save(1, [](Engine& engine) { engine.SetPaused(true); });
+    save(2, [](Engine& engine) { engine.SetFocus(false); });
+    save(3, [](Engine& engine) { engine.Quit(); });
+    save(4,
+        [this](Engine& engine)
+        {
+            run->app->minty.treats = 0;
+            run->app->SaveApplicationState();
+            run->app->minty.treats = 4;
+            engine.SetPaused(true);
+        });
+
+    run->app->minty.treats = 5;
+    run->app->SaveApplicationState();
+    run->app->minty.treats = 6;
+    run->engine.SetFocus(false);
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 5) << "a lost focus so soon after a save is let pass";
+}
+
+TEST_F(Program, KeepsWhatAFailingObjectSavedBefore)
+{
+    Restart();
+    run->app->minty.treats = run->app->rusty.treats = 1;
+    run->engine.SetPaused(true);
+
+    run->app->minty.treats = run->app->rusty.treats = 2;
+    run->app->minty.isAsleep = true;
+    ConsoleWatch::ExpectError("minty is asleep");
+    run->app->SaveApplicationState();
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 1);
+    EXPECT_EQ(run->app->rusty.treats, 2);
+}
+
+TEST_F(Program, TriesAgainWhenTheSaveFails)
+{
+    Restart();
+    const auto folder = DataFolder::Path(), away = std::filesystem::path(folder.string() + "-away");
+    std::filesystem::rename(folder, away);
+    ConsoleWatch::ExpectError("All attempts to save have failed!");
+    ConsoleWatch::ExpectError("FileSaveDirectoryNotFoundException");
+    ConsoleWatch::ExpectError("PrefbookSaveException");
+    run->app->minty.treats = 7;
+    run->app->SaveApplicationState();
+    run->engine.fileWorker().Finish();
+    std::filesystem::rename(away, folder);
+    run->Frame(4.9);
+    EXPECT_FALSE(std::filesystem::exists(folder / "KVNPrefbookA.txt"));
+    EXPECT_TRUE(run->app->log.starts_with("FileSaveDirectoryNotFoundException PrefbookSaveException "));
+
+    run->Frame(0.2);
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 7);
+}
+
+TEST_F(Program, DeletesEverythingForGood)
+{
+    Restart();
+    run->app->SaveApplicationState();
+    run->app->SaveApplicationState();
+    run->engine.preferences().SetText("consent", "yes");
+    std::ofstream(DataFolder::Cache() / "calendar") << "1 2 3";
+    bool isTold = false;
+    const Subscription told = run->app->onLocalDataDeleted.Subscribe([&] { isTold = true; });
+
+    run->app->DeleteLocalData();
+    run->app->SaveApplicationState();
+    run->engine.Quit();
+    EXPECT_TRUE(isTold);
+    std::string left;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(DataFolder::Path()))
+        left += entry.path().filename().string() + " ";
+    EXPECT_TRUE(left.find("KVN") == std::string::npos && left.find("calendar") == std::string::npos) << left;
+    Restart();
+    EXPECT_TRUE(run->app->sessionInfo().isFreshInstall);
+    EXPECT_FALSE(run->engine.preferences().HasKey("consent"));
+}
+
+TEST_F(Program, FollowsLaunchLinks)
+{
+    std::string heard;
+    const Subscription listening =
+        run->app->OnLaunchedWithUrl.Subscribe([&](const std::string& url) { heard += url + " "; });
+    Phone::instance().launchLink = "cats://launch?a=1";
+    run->Frame();
+    run->engine.SetFocus(false);
+    run->engine.SetFocus(true);
+    Phone::instance().launchLink = "cats://elsewhere";
+    run->engine.SetFocus(false);
+    run->engine.SetFocus(true);
+    Phone::instance().launchLink = "cats://parameters?b=2";
+    run->engine.SetFocus(false);
+    run->engine.SetFocus(true);
+    Phone::instance().launchLink.clear();
+    EXPECT_EQ(heard, "cats://launch?a=1 cats://parameters?b=2 ");
+}
+
+TEST_F(Program, GoesToTheBackgroundWhenNobodyWantsTheBackButton)
+{
+    Restart();
+    bool isInBackground = false;
+    const Subscription leaving = run->engine.application().onGoToBackground.Subscribe([&] { isInBackground = true; });
+    run->engine.input().PressBackKey();
+    run->Frame();
+    EXPECT_TRUE(isInBackground);
+}
