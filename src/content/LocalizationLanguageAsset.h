@@ -1,0 +1,24 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "content/LocKey.h"
+
+/// All texts in one language.
+class LocalizationLanguageAsset
+{
+public:
+    /// From `assets/texts`; the language is the file's name, "EN". What is wrong in the file is logged and left out.
+    static std::shared_ptr<const LocalizationLanguageAsset> Load(const std::string& language);
+
+    const std::string& language() const { return _language; }
+    /// Nothing, which is logged, when the language lacks that text.
+    std::optional<std::string> GetTranslation(LocKey key) const;
+
+private:
+    std::string _language;
+    std::map<LocKey, std::string> translations;
+};
