@@ -82,6 +82,8 @@ public:
         return GetShowingUI<T>() != nullptr;
     }
 
+    /// The bars that are there unless a view covers them.
+    std::vector<Ref<KVNIPersistentUI>> persistentViews;
     /// Switches everything off that a covering view hides, from that place of the stack downwards. True when nothing
     /// covers the board.
     virtual bool CheckForUIVisibility(int startingIndex);
@@ -171,9 +173,6 @@ protected:
     };
     /// The last one is on top.
     std::vector<StackedView> displayedViews;
-    /// The bars that covering views hide.
-    std::vector<Ref<KVNIPersistentUI>> persistentViews;
-
     Ref<Canvas> uiRootCanvas;
     Ref<KVNBackgroundDimmerShared> sharedBackgroundDimmer, sharedSafeAreaDimmer;
 

@@ -14,7 +14,7 @@ struct Visitor : Player
 {
     Visitor()
     {
-        Open("screens/gallery/gallery.xml");
+        Open("scenes/gallery.xml");
         Wait(0.1f);
     }
 
@@ -119,8 +119,8 @@ TEST_F(Visitor, TurnsThePhoneWhileThingsMove)
     Wait(0.1f);
     Turn(ScreenOrientation::LandscapeLeft);
     EXPECT_FALSE(Sees("settingsScreen"));
-    EXPECT_TRUE(Sees("solvedScreen/sideways"));
-    EXPECT_FALSE(Sees("solvedScreen/upright"));
+    EXPECT_TRUE(Sees("solvedScreen/phone_sideways"));
+    EXPECT_FALSE(Sees("solvedScreen/phone_upright"));
     EXPECT_TRUE(CanTouch("next"));
 
     Tap("solvedScreen/settings");

@@ -18,7 +18,6 @@
 
 struct TestUIManager : KVNUIManager
 {
-    using KVNUIManager::persistentViews;
     using KVNUIManager::sharedBackgroundDimmer;
     using KVNUIManager::sharedSafeAreaDimmer;
     using KVNUIManager::uiRootCanvas;

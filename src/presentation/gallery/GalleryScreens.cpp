@@ -31,7 +31,7 @@ void GalleryDoor::DeclareFields(FieldList& fields)
 
 void GalleryDoor::Open()
 {
-    static_cast<ScreenGallery&>(*KVNUIManager::instance()).Open(screen);
+    ScreenGallery::instance()->Open(screen);
 }
 
 void GalleryDoor::Leave()

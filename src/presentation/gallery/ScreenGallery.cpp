@@ -1,45 +1,32 @@
 #include "presentation/gallery/ScreenGallery.h"
 
-#include "core/KVNAppScreenManager.h"
-#include "engine/Engine.h"
+#include "core/KVNAppManager.h"
 #include "engine/Fields.h"
-#include "presentation/KVNTimerManager.h"
-#include "presentation/KVNTweenManager.h"
 #include "presentation/gallery/GalleryScreens.h"
 
 REGISTER_COMPONENT(ScreenGallery);
 
 void ScreenGallery::DeclareFields(FieldList& fields)
 {
-    KVNUIManager::DeclareFields(fields);
     fields.Add("home", &ScreenGallery::home);
-}
-
-std::vector<KVNIManager*> ScreenGallery::managers() const
-{
-    return {KVNTimerManager::instance().get(), KVNAppScreenManager::instance().get(), KVNTweenManager::instance().get(),
-        KVNUIManager::instance().get()};
 }
 
 void ScreenGallery::DoStart()
 {
-    for (KVNIManager* manager : managers())
-        manager->DoFirstUpdate();
-    persistentViews.push_back(&InstantiateMultiLayoutUI<GalleryHome>(*home));
+    KVNAppManager::instance()->onFirstUpdateFinished.Subscribe(this, &ScreenGallery::ShowHome);
 }
 
-void ScreenGallery::DoFrame(float deltaTime)
+void ScreenGallery::ShowHome()
 {
-    for (KVNIManager* manager : managers())
-        manager->DoUpdate({deltaTime, deltaTime});
-    if (Engine::instance().input().wentBackKeyUp() && !IsViewAnimating() && !OnAndroidBackButtonPressed())
-        Engine::instance().application().GoToBackground();
+    KVNUIManager& manager = *KVNUIManager::instance();
+    manager.persistentViews.push_back(&manager.InstantiateMultiLayoutUI<GalleryHome>(*home));
 }
 
 void ScreenGallery::Open(const TemplatePtr& screen)
 {
+    KVNUIManager& manager = *KVNUIManager::instance();
     Ref<KVNIPresentableUIView>& view = openedScreens[screen];
     if (!view)
-        view = InstantiateMultiLayoutUI<GalleryPage>(*screen);
-    ShowView(*view);
+        view = manager.InstantiateMultiLayoutUI<GalleryPage>(*screen);
+    manager.ShowView(*view);
 }

@@ -2,31 +2,23 @@
 
 #include <map>
 
-#include "presentation/KVNUIManager.h"
+#include "core/KVNSingletonBehaviour.h"
+#include "engine/Template.h"
+#include "presentation/KVNIPresentableUIView.h"
 
-/// Shows how screens look and move on every device, without the game: `./play --set
-/// firstScene=screens/gallery/gallery.xml`.
-///
-/// It stands in for the game's own user interface and drives the managers that screens need.
-class ScreenGallery : public KVNUIManager
+/// Shows how screens look and move on every device, without the game: the scene "scenes/gallery.xml".
+class ScreenGallery : public KVNSingletonBehaviour<ScreenGallery>
 {
 public:
     static void DeclareFields(FieldList& fields);
 
-    /// Each screen is made when it is first opened.
+    /// A screen is made when it is opened for the first time.
     void Open(const TemplatePtr& screen);
 
     void DoStart() override;
-    void DoFrame(float deltaTime) override;
-
-    // There is nothing to tell in a gallery.
-    void ShowMessageBox(const KVNMessageBoxConfig&) override {}
-    void ShowInternetConnectionRequired(Callback) override {}
-    void ShowAdNotAvailableMessage(Callback) override {}
-    void ShowNoSkippingAdMessage(Callback) override {}
 
 private:
-    std::vector<KVNIManager*> managers() const;
+    void ShowHome();
 
     TemplatePtr home;
     std::map<TemplatePtr, Ref<KVNIPresentableUIView>> openedScreens;
