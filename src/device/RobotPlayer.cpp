@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "engine/Camera.h"
+#include "engine/Renderer.h"
 #include "engine/Template.h"
 #include "engine/UIRect.h"
 

@@ -5,21 +5,41 @@
 
 REGISTER_COMPONENT(Camera);
 
+namespace
+{
+std::vector<Camera*> runningCameras;
+}
+
 void Camera::DeclareFields(FieldList& fields)
 {
     fields.Add("orthographicSize", &Camera::orthographicSize);
     fields.Add("nearPlane", &Camera::nearPlane);
     fields.Add("farPlane", &Camera::farPlane);
     fields.Add("viewport", &Camera::viewport);
+    fields.Add("order", &Camera::order);
 }
 
-Camera* Camera::main()
+Camera::~Camera()
 {
-    const auto cameras = Engine::instance().world().root().GetComponentsInChildren<Camera>();
-    for (Camera* camera : cameras)
-        if (camera->isRunning())
-            return camera;
-    return nullptr;
+    DoDisable();
+}
+
+const std::vector<Camera*>& Camera::all()
+{
+    const auto isBefore = [](const Camera* one, const Camera* other) { return one->order < other->order; };
+    if (!std::is_sorted(runningCameras.begin(), runningCameras.end(), isBefore))
+        std::stable_sort(runningCameras.begin(), runningCameras.end(), isBefore);
+    return runningCameras;
+}
+
+void Camera::DoEnable()
+{
+    runningCameras.push_back(this);
+}
+
+void Camera::DoDisable()
+{
+    std::erase(runningCameras, this);
 }
 
 int Camera::pixelWidth() const
@@ -64,4 +84,23 @@ Vector3 Camera::ScreenToWorld(Vector3 point) const
 Ray Camera::RayThrough(Vector2 screen) const
 {
     return {ScreenToWorld({screen, 0}), object().rotation() * Vector3(0, 0, 1)};
+}
+
+glm::mat4x2 Camera::worldToScreen() const
+{
+    const Screen& screen = Engine::instance().screen();
+    const Vector2 screenSize(screen.width(), screen.height());
+    const Vector2 center = viewport.center() * screenSize;
+    const float scale = viewport.height * screenSize.y / (2 * orthographicSize);
+    const Matrix4 fromWorld = glm::inverse(object().localToWorld());
+    glm::mat4x2 toScreen;
+    for (int column = 0; column < 4; ++column)
+        toScreen[column] = Vector2(fromWorld[column]) * scale;
+    toScreen[3] += center;
+    return toScreen;
+}
+
+float Camera::DistanceOf(Vector3 world) const
+{
+    return glm::dot(world - object().position(), object().rotation() * Vector3(0, 0, 1));
 }

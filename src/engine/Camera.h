@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/ComponentClass.h"
+#include "engine/Layers.h"
 #include "engine/Values.h"
 
 /// Looks along +z onto the world, without perspective.
@@ -9,14 +10,22 @@ class Camera : public Component
 public:
     static void DeclareFields(FieldList& fields);
 
-    /// The first running one that shows the world, or null.
-    static Camera* main();
+    ~Camera() override;
+
+    /// Those that are running, in the order in which they are drawn.
+    static const std::vector<Camera*>& all();
+    /// The first of them, or null.
+    static Camera* main() { return all().empty() ? nullptr : all().front(); }
 
     /// Half of what it sees from bottom to top, in world units.
     float orthographicSize = 1;
     float nearPlane = 0, farPlane = 1000;
     /// The part of the screen it fills, from 0 to 1.
     Rect viewport{0, 0, 1, 1};
+    /// A mask of the layers that it sees.
+    std::uint32_t layers = Layers::ALL;
+    /// One with a higher order draws over those before it.
+    int order = 0;
 
     int pixelWidth() const;
     int pixelHeight() const;
@@ -27,4 +36,10 @@ public:
     Vector3 WorldToViewport(Vector3 world) const;
     Vector3 ViewportToWorld(Vector3 viewportPoint) const;
     Ray RayThrough(Vector2 screen) const;
+    /// From the world to pixels, for whoever has many points to find.
+    glm::mat4x2 worldToScreen() const;
+    float DistanceOf(Vector3 world) const;
+
+    void DoEnable() override;
+    void DoDisable() override;
 };

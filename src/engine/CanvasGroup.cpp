@@ -2,6 +2,7 @@
 
 #include "engine/Fields.h"
 #include "engine/Guard.h"
+#include "engine/Painter.h"
 #include "engine/SceneObject.h"
 
 REGISTER_COMPONENT(CanvasGroup);
@@ -43,6 +44,11 @@ bool CanvasGroup::IsInteractable(const SceneObject& object)
         if (const auto* group = above->GetComponent<CanvasGroup>(); group && !group->_isInteractable)
             return false;
     return true;
+}
+
+void CanvasGroup::DoPrepareDrawing(Painter& painter)
+{
+    painter.state.alpha *= _alpha;
 }
 
 void CanvasGroup::TellTree()

@@ -19,6 +19,8 @@ public:
     static float AlphaOf(const SceneObject& object);
     static bool IsInteractable(const SceneObject& object);
 
+    void DoPrepareDrawing(Painter& painter) override;
+
 private:
     void TellTree();
 

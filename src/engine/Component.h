@@ -60,8 +60,11 @@ public:
     /// Every frame while running. The time is real, in seconds.
     virtual void DoFrame(float /*deltaTime*/) {}
     virtual void DoDestroy() {}
-    /// Adds what the component shows to the picture, while running. Whatever changes is seen by itself.
+    /// Adds what the component shows to the picture, while running. Called every frame, so nobody has to tell what
+    /// changed; a picture like the last one costs no drawing.
     virtual void DoDraw(Painter&) {}
+    /// Before everything on this object and below it is drawn: fades or clips it.
+    virtual void DoPrepareDrawing(Painter&) {}
 
     virtual void DoPause(bool /*isPaused*/) {}
     virtual void DoFocus(bool /*hasFocus*/) {}

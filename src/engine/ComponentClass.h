@@ -24,6 +24,9 @@ public:
     const std::string& name() const { return _name; }
     /// Whether the class overrides `DoFrame`; the others cost nothing a frame.
     bool wantsFrames() const { return _wantsFrames; }
+    /// The same for `DoDraw` and `DoPrepareDrawing`.
+    bool draws() const { return _draws; }
+    bool preparesDrawing() const { return _preparesDrawing; }
     std::unique_ptr<Component> Make() const;
     /// What it declares, and `enabled`.
     const FieldList& fields() const;
@@ -32,12 +35,14 @@ private:
     template <class T>
     explicit ComponentClass(std::type_identity<T>)
         : _wantsFrames(!std::is_same_v<decltype(&T::DoFrame), void (Component::*)(float)>),
+          _draws(!std::is_same_v<decltype(&T::DoDraw), void (Component::*)(Painter&)>),
+          _preparesDrawing(!std::is_same_v<decltype(&T::DoPrepareDrawing), void (Component::*)(Painter&)>),
           make([]() -> std::unique_ptr<Component> { return std::make_unique<T>(); }), declareFields(&T::DeclareFields)
     {
     }
 
     mutable std::string _name;
-    bool _wantsFrames;
+    bool _wantsFrames, _draws, _preparesDrawing;
     std::unique_ptr<Component> (*make)();
     void (*declareFields)(FieldList&);
     mutable std::shared_ptr<const FieldList> _fields;

@@ -5,6 +5,7 @@
 #include "engine/EventSystem.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
+#include "engine/Renderer.h"
 
 namespace
 {
@@ -25,6 +26,11 @@ Engine::~Engine()
     _fileWorker.Finish();
     _world.reset();  // what lives in it may still ask for the engine
     currentEngine = nullptr;
+}
+
+void Engine::SetRenderer(std::unique_ptr<Renderer> renderer)
+{
+    _renderer = std::move(renderer);
 }
 
 Engine& Engine::instance()

@@ -10,10 +10,11 @@
 #include "engine/Input.h"
 #include "engine/Mixer.h"
 #include "engine/Preferences.h"
-#include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "engine/Worker.h"
 #include "engine/World.h"
+
+class Renderer;
 
 /// Everything under the game: owns the scene tree, the clock and the device's sides, and turns the frame.
 ///
@@ -34,7 +35,7 @@ public:
     World& world() { return *_world; }
     /// Null while nobody looks: then nothing is drawn.
     Renderer* renderer() { return _renderer.get(); }
-    void SetRenderer(std::unique_ptr<Renderer> renderer) { _renderer = std::move(renderer); }
+    void SetRenderer(std::unique_ptr<Renderer> renderer);
     /// Off while frames run that nobody sees.
     bool isPictureWanted = true;
     /// Whether the last frame looked different from the one before.

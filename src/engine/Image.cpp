@@ -6,6 +6,16 @@
 
 REGISTER_COMPONENT(Image);
 
+namespace
+{
+/// The largest rectangle of that shape in the middle of the place.
+Rect Fit(Vector2 shape, const Rect& place)
+{
+    const Vector2 size = shape * std::min(place.width / shape.x, place.height / shape.y);
+    return {place.center().x - size.x / 2, place.center().y - size.y / 2, size.x, size.y};
+}
+}  // namespace
+
 void Image::DeclareFields(FieldList& fields)
 {
     Graphic::DeclareFields(fields);
@@ -27,5 +37,11 @@ void Image::SetOverrideSprite(SpritePtr sprite)
 
 void Image::DoDraw(Painter& painter)
 {
-    painter.AddRectangle(rect().rect(), color() * tint());
+    const SpritePtr& shown = _overrideSprite ? _overrideSprite : _sprite;
+    const Rect place = rect().rect();
+    if (!shown)
+        painter.AddRectangle(place, color() * tint(), material().get());
+    else
+        painter.AddSprite(
+            *shown, keepsAspect ? Fit(shown->textureRect.size(), place) : place, color() * tint(), material().get());
 }

@@ -1,5 +1,6 @@
 #include "engine/Mesh.h"
 
+#include "engine/Painter.h"
 #include "engine/SceneObject.h"
 
 REGISTER_COMPONENT(MeshRenderer);
@@ -19,4 +20,12 @@ Bounds MeshRenderer::worldBounds() const
         for (const Vector3& vertex : mesh->vertices)
             bounds.Enclose(object().TransformPoint(vertex));
     return bounds;
+}
+
+void MeshRenderer::DoDraw(Painter& painter)
+{
+    if (mesh)
+        for (const auto& material : materials)
+            if (material)
+                painter.AddMesh(*mesh, *material);
 }

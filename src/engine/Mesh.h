@@ -20,12 +20,6 @@ public:
     std::vector<Color> colors;
 
     Bounds bounds() const;
-    /// Call after changing any list.
-    void MarkChanged() { ++_version; }
-    std::uint32_t version() const { return _version; }
-
-private:
-    std::uint32_t _version = 0;
 };
 
 /// Shows a mesh in the world, far things first.
@@ -36,4 +30,6 @@ public:
     std::vector<std::shared_ptr<Material>> materials;
 
     Bounds worldBounds() const;
+
+    void DoDraw(Painter& painter) override;
 };

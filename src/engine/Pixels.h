@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <filesystem>
+#include <string_view>
 #include <vector>
 
 #include "engine/Values.h"
@@ -19,6 +20,11 @@ struct Pixels
         : width(width), height(height), bytes(static_cast<std::size_t>(width) * static_cast<std::size_t>(height) * 4)
     {
     }
+
+    /// From the content of an SVG, PNG, JPEG or WebP file. Throws when it is none.
+    static Pixels Decode(std::string_view file);
+    /// Stands in for a picture that is missing. Nobody overlooks it.
+    static Pixels Placeholder(Vector2Int size);
 
     bool IsEmpty() const { return bytes.empty(); }
     const std::uint8_t* At(int x, int y) const { return &bytes[(static_cast<std::size_t>(y) * width + x) * 4]; }

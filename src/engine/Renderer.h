@@ -1,36 +1,50 @@
 #pragma once
 
-#include <memory>
+#include <vector>
 
+#include "engine/GraphicsDevice.h"
 #include "engine/Painter.h"
-#include "engine/Pixels.h"
 
+class Camera;
+class Component;
 class SceneObject;
 class World;
 
 /// Draws the world into a picture of the player's screen size, off screen. A window gets a copy.
 ///
-/// It uses the OpenGL ES 3 context that is current when it is made; that one must stay current and outlive it.
+/// First what the cameras see of the world, far things first, then the interface over it in tree order. It needs a
+/// current OpenGL ES 3 context, which must stay current and outlive it.
 class Renderer
 {
 public:
     Renderer();
-    ~Renderer();
-    Renderer(const Renderer&) = delete;
 
     /// The answer tells whether the picture changed: otherwise nothing was drawn and no window needs a copy.
     bool Draw(const World& world, Vector2Int size);
     /// In the middle of the window, pixel for pixel. The caller swaps its buffers.
-    void Present(Vector2Int windowSize);
+    void Present(Vector2Int windowSize) { device.CopyToWindow(windowSize); }
     /// The last picture.
-    Pixels ReadPixels() const;
+    Pixels ReadPixels() const { return device.ReadPixels(); }
+
+    /// Has a texture drawn ahead of time, on a worker, for showing it on that many pixels.
+    void Prepare(const Texture& texture, Vector2 pixels) { gallery.Prepare(texture, pixels); }
+    /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
+    /// them.
+    float longestWait = 0.05f;
 
 private:
-    struct Device;
+    void Paint(const World& world);
+    void SortOut(SceneObject& object);
+    void PaintWorld(const Camera& camera);
+    void PaintCanvas(SceneObject& canvas);
+    void PaintInterface(SceneObject& object, const glm::mat4x2& worldToScreen);
 
-    void Collect(const SceneObject& object);
+    GraphicsDevice device;
+    Gallery gallery;
+    Painter painter{gallery};
+    Painting lastPainting;
+    Vector2Int size{0};
 
-    Painter painter, lastPainted;
-    Vector2Int _size{0};
-    std::unique_ptr<Device> device;
+    std::vector<Component*> worldComponents;
+    std::vector<SceneObject*> canvases;
 };

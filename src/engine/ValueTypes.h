@@ -278,10 +278,15 @@ public:
     void ReadText(void* value, std::string_view path, const DataSpot&) const override
     {
         auto& asset = *static_cast<std::shared_ptr<T>*>(value);
+        std::string problem;
         if (path.empty())
             asset.reset();
+        else if constexpr (requires { T::Load(std::string(path), &problem); })
+            asset = T::Load(std::string(path), &problem);  // a placeholder when there is a problem
         else
             asset = std::remove_const_t<T>::Load(std::string(path));
+        if (!problem.empty())
+            throw FieldError(problem);
     }
     void Copy(void* to, const void* from, const CopiedObjects&) const override
     {

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/Engine.h"
+#include "engine/Renderer.h"
 
 namespace
 {
@@ -64,6 +65,8 @@ Window::Window(Engine& engine, const Screen::Facts& device, const std::string& t
     engine.screen().BecomeDevice(device);
     if (graphics.window())
         FollowWindow();
+    else
+        engine.renderer()->longestWait = 60;  // who takes pictures wants them whole
     screenSubscription = engine.screen().onResized.Subscribe([this] { FollowScreen(); });
     backgroundSubscription = engine.application().onGoToBackground.Subscribe([this] { GoToBackground(); });
 }

@@ -38,7 +38,6 @@ private:
     void Write(Mesh& target, const Color& color) override
     {
         target.colors.assign(target.vertices.size(), color);
-        target.MarkChanged();
     }
 };
 

@@ -3,11 +3,12 @@
 #include <cstdio>
 #include <string>
 
-#include <SDL.h>
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/GraphicsContext.h"
 #include "engine/Image.h"
+#include "engine/Renderer.h"
 #include "engine/UIRect.h"
 
 /// A small screen without a display: 64 x 64 pixels, covered by a canvas of one unit a pixel, origin at the bottom
@@ -17,28 +18,11 @@ class Picture : public testing::Test
 protected:
     static constexpr int SIZE = 64;
 
-    static void SetUpTestSuite()
-    {
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-        ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
-        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        window = SDL_CreateWindow("", 0, 0, SIZE, SIZE, SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
-        context = SDL_GL_CreateContext(window);
-        ASSERT_TRUE(context) << SDL_GetError();
-    }
-
-    static void TearDownTestSuite()
-    {
-        SDL_GL_DeleteContext(context);
-        SDL_DestroyWindow(window);
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    }
-
     Picture()
     {
         engine.screen().BecomeDevice({.width = SIZE, .height = SIZE});
         engine.SetRenderer(std::make_unique<Renderer>());
+        engine.renderer()->longestWait = 60;
         auto& rect = canvas.AddComponent<UIRect>();
         rect.SetPivot({0, 0});
         rect.SetSizeDelta({SIZE, SIZE});
@@ -72,11 +56,8 @@ protected:
         return text;
     }
 
+    GraphicsContext context{"", {SIZE, SIZE}, /*isVisible*/ false};
     Engine engine{std::make_unique<ManualClock>()};
     SceneObject& canvas = engine.world().root().AddChild("canvas");
     Pixels picture;
-
-private:
-    static inline SDL_Window* window = nullptr;
-    static inline SDL_GLContext context = nullptr;
 };

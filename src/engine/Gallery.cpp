@@ -1,0 +1,337 @@
+#include "engine/Gallery.h"
+
+#include <cstring>
+#include <limits>
+
+#include "engine/Console.h"
+
+namespace
+{
+constexpr int PAGE_SIZE = 2048;
+/// Small cats and shrinking panels are shown from halved and quartered copies.
+constexpr int LEVELS = 3;
+/// Keeps neighbours apart, even in the smallest copy.
+constexpr int MARGIN = 1 << (LEVELS - 1);
+/// What is larger gets an array of its own.
+constexpr int LARGEST_SHARING = 1024;
+constexpr int LARGEST = 4096;
+/// Frames at one size after which a texture is drawn anew for it.
+constexpr int FRAMES_AT_REST = 6;
+
+void MultiplyByAlpha(Pixels& pixels)
+{
+    for (std::size_t index = 0; index < pixels.bytes.size(); index += 4)
+        for (std::size_t part = 0; part < 3; ++part)
+        {
+            std::uint8_t& value = pixels.bytes[index + part];
+            value = static_cast<std::uint8_t>((value * pixels.bytes[index + 3] + 127) / 255);
+        }
+}
+
+int RoundUp(int value)
+{
+    return (value + MARGIN - 1) / MARGIN * MARGIN;
+}
+
+/// The outermost pixels go on into the margin, so that a smooth edge fades and a hard one stays hard.
+Pixels WithMargin(const Pixels& pixels)
+{
+    Pixels framed(RoundUp(pixels.width + 2 * MARGIN), RoundUp(pixels.height + 2 * MARGIN));
+    for (int y = 0; y < framed.height; ++y)
+    {
+        const int row = std::clamp(y - MARGIN, 0, pixels.height - 1);
+        for (int x = 0; x < MARGIN; ++x)
+            std::memcpy(framed.At(x, y), pixels.At(0, row), 4);
+        std::memcpy(framed.At(MARGIN, y), pixels.At(0, row), static_cast<std::size_t>(pixels.width) * 4);
+        for (int x = MARGIN + pixels.width; x < framed.width; ++x)
+            std::memcpy(framed.At(x, y), pixels.At(pixels.width - 1, row), 4);
+    }
+    return framed;
+}
+
+Pixels Halved(const Pixels& pixels)
+{
+    Pixels half(pixels.width / 2, pixels.height / 2);
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x)
+        {
+            const std::uint8_t *upper = pixels.At(2 * x, 2 * y), *lower = pixels.At(2 * x, 2 * y + 1);
+            for (int part = 0; part < 4; ++part)
+                half.At(x, y)[part] =
+                    static_cast<std::uint8_t>((upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
+        }
+    return half;
+}
+
+/// The picture in its margin, and its ever smaller copies.
+std::vector<Pixels> LevelsOf(const Pixels& pixels)
+{
+    std::vector<Pixels> levels{WithMargin(pixels)};
+    while (levels.size() < LEVELS)
+        levels.push_back(Halved(levels.back()));
+    return levels;
+}
+
+bool IsAbout(Vector2 one, Vector2 other)
+{
+    return glm::all(glm::lessThan(glm::abs(one - other), Vector2(0.75f)));
+}
+}  // namespace
+
+/// What the gallery notes of a texture.
+struct Texture::Residence : GalleryItem
+{
+    const Gallery* gallery;
+    std::weak_ptr<Residence> self;
+    std::string name;
+    Drawing drawing;
+    Vector2 naturalSize;
+    bool isScalable;
+    bool repeats = false;
+
+    Vector2 size{0};         // for which it was drawn
+    Vector2 orderedSize{0};  // for which it is being drawn
+    Vector2 wanted{0};       // the largest size in this frame
+    Vector2 lastWanted{0};
+    int framesAtRest = 0;
+};
+
+Gallery::Gallery() : packer({PAGE_SIZE, PAGE_SIZE})
+{
+    _arrays.push_back({{PAGE_SIZE, PAGE_SIZE}, /*pages*/ 1, /*repeats*/ false, LEVELS});
+}
+
+Gallery::~Gallery() = default;
+
+Texture::Residence& Gallery::ResidenceOf(const Texture& texture)
+{
+    if (texture.residence && texture.residence->gallery == this)
+        return *texture.residence;
+    auto residence = std::make_shared<Texture::Residence>();
+    residence->gallery = this;
+    residence->self = residence;
+    residence->name = texture.name();
+    residence->drawing = texture.drawing;
+    residence->naturalSize = texture.size();
+    residence->isScalable = texture.isScalable;
+    texture.residence = residence;
+    items.push_back(residence);
+    return *residence;
+}
+
+const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, bool repeats)
+{
+    Texture::Residence& residence = ResidenceOf(texture);
+    if (residence.lastShown != frame)
+    {
+        residence.lastShown = frame;
+        residence.wanted = pixels;
+        shown.push_back(&residence);
+    }
+    else
+        residence.wanted = glm::max(residence.wanted, pixels);
+
+    if (repeats && !residence.repeats)
+    {
+        residence.repeats = true;
+        MoveOut(residence);
+        residence.orderedSize = Vector2(0);
+    }
+    return residence.place;
+}
+
+void Gallery::Prepare(const Texture& texture, Vector2 pixels)
+{
+    Texture::Residence& residence = ResidenceOf(texture);
+    if (!IsAbout(residence.size, pixels) && !IsAbout(residence.orderedSize, pixels))
+        Order(residence, pixels);
+}
+
+void Gallery::BeginFrame()
+{
+    ++frame;
+    shown.clear();
+    HangDrawings();
+    if (frame % 256 == 0)
+        ForgetUnowned();
+}
+
+void Gallery::OrderDrawings()
+{
+    numMissing = 0;
+    for (Texture::Residence* residence : shown)
+    {
+        const Vector2 wanted = residence->wanted;
+        if (!residence->place.IsReady())
+        {
+            ++numMissing;
+            // What starts out tiny is about to grow.
+            const bool isTiny = wanted.x * 4 < residence->naturalSize.x;
+            if (residence->orderedSize == Vector2(0))
+                Order(*residence, isTiny ? residence->naturalSize : wanted);
+            continue;
+        }
+        residence->framesAtRest = IsAbout(wanted, residence->lastWanted) ? residence->framesAtRest + 1 : 0;
+        residence->lastWanted = wanted;
+        if (residence->isScalable && residence->framesAtRest == FRAMES_AT_REST && !IsAbout(wanted, residence->size))
+            Order(*residence, wanted);
+    }
+}
+
+void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
+{
+    if (!residence.isScalable)
+        pixels = residence.naturalSize;
+    residence.orderedSize = pixels;
+    const Vector2Int size =
+        glm::clamp(Vector2Int(glm::round(glm::min(pixels, Vector2(LARGEST)))), Vector2Int(1), Vector2Int(LARGEST));
+    const bool shares = !residence.repeats && std::max(size.x, size.y) <= LARGEST_SHARING;
+
+    const auto draw = [this, owner = residence.self.lock(), pixels, size, shares]
+    {
+        Pixels picture;
+        try
+        {
+            picture = owner->drawing(size);
+        }
+        catch (const std::exception& problem)
+        {
+            Console::Error("Picture " + owner->name + ": " + problem.what());
+            picture = Pixels::Placeholder(size);
+        }
+        MultiplyByAlpha(picture);
+        std::vector<Pixels> levels;
+        if (shares)
+            levels = LevelsOf(picture);
+        else
+            levels.push_back(std::move(picture));
+
+        std::lock_guard lock(mutex);
+        drawn.push_back({owner, pixels, size, std::move(levels)});
+        hasDrawn.notify_one();
+    };
+    workers[nextWorker++ % workers.size()].Do(draw);
+}
+
+bool Gallery::WaitForDrawings(float seconds)
+{
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
+    bool hasChanged = false;
+    while (numMissing > 0)
+    {
+        {
+            std::unique_lock lock(mutex);
+            if (!hasDrawn.wait_until(lock, end, [&] { return !drawn.empty(); }))
+                break;
+        }
+        hasChanged |= HangDrawings();
+        numMissing = static_cast<int>(
+            std::count_if(shown.begin(), shown.end(), [](const auto* home) { return !home->place.IsReady(); }));
+    }
+    return hasChanged;
+}
+
+bool Gallery::HangDrawings()
+{
+    std::vector<Drawn> fresh;
+    {
+        std::lock_guard lock(mutex);
+        fresh.swap(drawn);
+    }
+    for (Drawn& drawing : fresh)
+        Hang(std::move(drawing));
+    return !fresh.empty();
+}
+
+void Gallery::Hang(Drawn drawing)
+{
+    Texture::Residence& residence = *drawing.residence;
+    if (residence.orderedSize != drawing.orderedSize)
+        return;  // another one has been ordered since
+    residence.orderedSize = Vector2(0);
+    residence.size = drawing.orderedSize;
+    MoveOut(residence);
+    if (drawing.levels.size() > 1)
+        HangOnSharedPage(residence, drawing.size, std::move(drawing.levels));
+    else
+        HangAlone(residence, std::move(drawing.levels), residence.repeats);
+}
+
+void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels)
+{
+    if (!std::exchange(item->isKnown, true))
+        items.push_back(item);
+    item->lastShown = frame;
+    HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(pixels));
+}
+
+void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels)
+{
+    item.shelf = FindRoom({levels[0].width, levels[0].height});
+    const Vector2Int corner = item.shelf->position + MARGIN;
+    item.place.array = GalleryPlace::SHARED_PAGES;
+    item.place.page = static_cast<std::uint8_t>(item.shelf->page);
+    item.place.uvOrigin = Vector2(corner.x, corner.y + size.y) / static_cast<float>(PAGE_SIZE);
+    item.place.uvSize = Vector2(size.x, -size.y) / static_cast<float>(PAGE_SIZE);
+    uploads.push_back({GalleryPlace::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
+}
+
+void Gallery::HangAlone(GalleryItem& item, std::vector<Pixels> levels, bool repeats)
+{
+    const auto free = std::find_if(_arrays.begin(), _arrays.end(), [](const Array& array) { return array.pages == 0; });
+    const auto array = free == _arrays.end() ? _arrays.emplace(free) : free;
+    *array = {{levels[0].width, levels[0].height}, /*pages*/ 1, repeats, /*levels*/ 1};
+    item.place = {static_cast<int>(array - _arrays.begin()), 0, {0, 1}, {1, -1}};
+    uploads.push_back({item.place.array, 0, {0, 0}, std::move(levels)});
+}
+
+void Gallery::MoveOut(GalleryItem& item)
+{
+    if (item.shelf)
+        packer.Remove(*item.shelf);
+    else if (item.place.IsReady())
+        _arrays[static_cast<std::size_t>(item.place.array)].pages = 0;
+    item.shelf.reset();
+    item.place = {};
+}
+
+ShelfPacker::Place Gallery::FindRoom(Vector2Int size)
+{
+    for (;;)
+    {
+        if (const auto place = packer.Add(size))
+            return *place;
+        if (!MoveOutUnseen())
+        {
+            packer.AddPage();
+            _arrays[GalleryPlace::SHARED_PAGES].pages = packer.pageCount();
+        }
+    }
+}
+
+/// Makes room by what nobody holds any more, else by what has not been shown for the longest time.
+bool Gallery::MoveOutUnseen()
+{
+    if (ForgetUnowned())
+        return true;
+    GalleryItem* longestUnseen = nullptr;
+    for (const auto& item : items)
+        if (item->shelf && item->lastShown < frame - 1 &&
+            (!longestUnseen || item->lastShown < longestUnseen->lastShown))
+            longestUnseen = item.get();
+    if (longestUnseen)
+        MoveOut(*longestUnseen);
+    return longestUnseen;
+}
+
+bool Gallery::ForgetUnowned()
+{
+    const auto isUnowned = [&](const auto& item)
+    {
+        if (item.use_count() > 1)
+            return false;
+        MoveOut(*item);
+        return true;
+    };
+    return std::erase_if(items, isUnowned) > 0;
+}
