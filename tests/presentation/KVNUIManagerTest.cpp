@@ -304,8 +304,14 @@ TEST_F(Stage, KeepsClearOfTheNotch)
     EXPECT_EQ(page.uiRect()->size(), Vector2(2048, 3796));
     EXPECT_EQ(Vector2(page.localPosition()), Vector2(0, -50));
 
+    const UIRect& header = *Make(R"(<ui bottom="10" top="0"><KVNSafeAreaOffset offsetOptions="Top Left"/></ui>)").uiRect();
+    EXPECT_EQ(header.offsetMin(), Vector2(0, 10));
+    EXPECT_EQ(header.offsetMax(), Vector2(0, -200));
+
     engine.screen().TurnDevice(ScreenOrientation::LandscapeLeft);
     Wait(0.02f);
+    EXPECT_EQ(header.offsetMin(), Vector2(200, 10));
+    EXPECT_EQ(header.offsetMax(), Vector2(0));
     EXPECT_EQ(KVNUIManager::safeAreaLeftOffset, 200) << "the notch is at the side now";
     EXPECT_EQ(KVNUIManager::safeAreaTopOffset, 0);
 }
