@@ -50,6 +50,7 @@ RobotPlayer::RobotPlayer(std::string_view device)
 {
     PrepareGraphics();
     engine.SetRenderer(std::make_unique<Renderer>());
+    engine.renderer()->longestWait = 60;  // who takes pictures wants them whole
     engine.isPictureWanted = false;
     engine.screen().BecomeDevice(FactsOf(device));
 }

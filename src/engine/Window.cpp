@@ -65,8 +65,6 @@ Window::Window(Engine& engine, const Screen::Facts& device, const std::string& t
     engine.screen().BecomeDevice(device);
     if (graphics.window())
         FollowWindow();
-    else
-        engine.renderer()->longestWait = 60;  // who takes pictures wants them whole
     screenSubscription = engine.screen().onResized.Subscribe([this] { FollowScreen(); });
     backgroundSubscription = engine.application().onGoToBackground.Subscribe([this] { GoToBackground(); });
 }

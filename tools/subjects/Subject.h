@@ -1,0 +1,38 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "device/RobotPlayer.h"
+
+/// Takes pictures of one subject on one device that is held one way.
+class Photographer
+{
+public:
+    Photographer(std::string subject, std::string_view device, ScreenOrientation held);
+
+    RobotPlayer player;
+    /// Writes "pictures/SUBJECT-WHAT-phone-upright.png".
+    void Take(const std::string& what = "");
+
+private:
+    std::string subject, shape;
+};
+
+/// Something that people want to look at: `tools/pictures NAME` shows it on phone and tablet, upright and sideways.
+///
+/// A scene of `assets/scenes` is a subject already. One that needs more stands in a file of its own in this folder:
+///
+///     const Subject boards("boards", "pages of boards with their solutions", [](Photographer& photographer) { ... });
+class Subject
+{
+public:
+    using Show = std::function<void(Photographer& photographer)>;
+    Subject(std::string name, std::string meaning, Show show);
+
+    std::string name, meaning;
+    Show show;
+
+    static std::vector<const Subject*>& all();
+};

@@ -1,0 +1,103 @@
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+#include <set>
+
+#include "Subject.h"
+#include "engine/Assets.h"
+
+namespace
+{
+const std::filesystem::path FOLDER = "pictures";
+
+struct Shape
+{
+    const char* device;
+    ScreenOrientation held;
+};
+constexpr Shape SHAPES[] = {
+    {"phone", ScreenOrientation::Portrait},
+    {"phone", ScreenOrientation::LandscapeLeft},
+    {"tablet", ScreenOrientation::Portrait},
+    {"tablet", ScreenOrientation::LandscapeLeft},
+};
+
+Subject::Show FindShow(const std::string& name)
+{
+    for (const Subject* subject : Subject::all())
+        if (subject->name == name)
+            return subject->show;
+    const std::string scene = "scenes/" + name + ".xml";
+    if (!std::filesystem::exists(Assets::Path(scene)))
+        throw std::runtime_error("There is no subject " + name);
+    return [scene](Photographer& photographer)
+    {
+        photographer.player.Open(scene);
+        photographer.player.Wait(3);
+        photographer.Take();
+    };
+}
+
+void TellSubjects()
+{
+    std::cout << "usage: tools/pictures SUBJECT...\n\n";
+    for (const Subject* subject : Subject::all())
+        std::cout << "  " << subject->name << ": " << subject->meaning << "\n";
+    std::set<std::string> scenes;
+    for (const auto& entry : std::filesystem::directory_iterator(Assets::Path("scenes")))
+        scenes.insert(entry.path().stem());
+    for (const std::string& scene : scenes)
+        std::cout << "  " << scene << ": that scene as it opens\n";
+}
+}  // namespace
+
+Photographer::Photographer(std::string subject, std::string_view device, ScreenOrientation held)
+    : player(device), subject(std::move(subject)),
+      shape(std::string(device) + (held == ScreenOrientation::Portrait ? "-upright" : "-sideways"))
+{
+    player.engine.screen().TurnDevice(held);
+}
+
+void Photographer::Take(const std::string& what)
+{
+    std::filesystem::create_directories(FOLDER);
+    const std::filesystem::path file = FOLDER / (subject + (what.empty() ? "" : "-" + what) + "-" + shape + ".png");
+    player.TakePicture(file);
+    std::cout << file.string() << std::endl;
+}
+
+Subject::Subject(std::string name, std::string meaning, Show show)
+    : name(std::move(name)), meaning(std::move(meaning)), show(std::move(show))
+{
+    all().push_back(this);
+}
+
+std::vector<const Subject*>& Subject::all()
+{
+    static std::vector<const Subject*> subjects;
+    return subjects;
+}
+
+int main(int argc, char** argv)
+{
+    try
+    {
+        if (argc < 2)
+            TellSubjects();
+        for (int index = 1; index < argc; ++index)
+        {
+            const Subject::Show show = FindShow(argv[index]);
+            for (const Shape& shape : SHAPES)
+            {
+                Photographer photographer(argv[index], shape.device, shape.held);
+                show(photographer);
+            }
+        }
+        return EXIT_SUCCESS;
+    }
+    catch (const std::exception& problem)
+    {
+        std::cerr << problem.what() << std::endl;
+        return EXIT_FAILURE;
+    }
+}
