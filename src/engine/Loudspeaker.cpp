@@ -23,6 +23,8 @@ Loudspeaker::~Loudspeaker()
 
 void Loudspeaker::Open()
 {
+    if (SDL_GetNumAudioDevices(/*iscapture*/ 0) == 0)
+        return;
     SDL_AudioSpec wanted{};
     wanted.freq = AudioClip::RATE;
     wanted.format = AUDIO_F32SYS;

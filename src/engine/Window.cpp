@@ -76,21 +76,23 @@ Window::~Window()
 
 void Window::Run()
 {
-    nextFrameTime = engine.clock().Now();
     while (!engine.application().wantsToQuit())
-    {
-        HandleEvents();
-        if (engine.isPaused())
-        {
-            SDL_WaitEventTimeout(nullptr, 1000);
-            continue;
-        }
-        engine.RunFrame();
-        loudspeaker.Update(engine.deltaTime());
-        Present();
-        WaitForNextFrame();
-    }
+        RunFrame();
     engine.Quit();
+}
+
+void Window::RunFrame()
+{
+    HandleEvents();
+    if (engine.isPaused())
+    {
+        SDL_WaitEventTimeout(nullptr, 1000);
+        return;
+    }
+    engine.RunFrame();
+    loudspeaker.Update(engine.deltaTime());
+    Present();
+    WaitForNextFrame();
 }
 
 void Window::WaitForNextFrame()

@@ -27,6 +27,8 @@ public:
 
     /// Turns frames at the engine's target rate until the program ends.
     void Run();
+    /// One frame with all that belongs to it, and the wait for the next.
+    void RunFrame();
 
 private:
     void HandleEvents();

@@ -1,0 +1,200 @@
+// What the whole program costs, each figure beside the least that it could cost. Each measurement runs in a process of
+// its own, in turns with its floor, so that a busy machine troubles both alike.
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <memory>
+#include <stdexcept>
+#include <vector>
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+#include <sys/resource.h>
+
+#include "device/Devices.h"
+#include "engine/Engine.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+#include "engine/Template.h"
+#include "engine/Window.h"
+
+namespace
+{
+constexpr int STILL_SECONDS = 20;
+constexpr double SETTLING_SECONDS = 3;
+
+/// The system's clock, which all processes share.
+double Now()
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+double ProcessorSeconds()
+{
+    rusage usage;
+    getrusage(RUSAGE_SELF, &usage);
+    const auto seconds = [](const timeval& time)
+    { return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6; };
+    return seconds(usage.ru_utime) + seconds(usage.ru_stime);
+}
+
+double ResidentMebibytes()
+{
+    std::ifstream status("/proc/self/status");
+    for (std::string word; status >> word;)
+        if (word == "VmRSS:")
+        {
+            double kibibytes;
+            status >> kibibytes;
+            return kibibytes / 1024;
+        }
+    return 0;
+}
+
+/// Opens the window that the game opens, and does nothing else.
+void OpenBareWindow()
+{
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_Init(SDL_INIT_VIDEO);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    const Screen::Facts& phone = DEVICES[0].facts;
+    SDL_Window* window = SDL_CreateWindow("", 0, 0, phone.width, phone.height, SDL_WINDOW_OPENGL);
+    SDL_GL_CreateContext(window);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glFinish();
+}
+
+/// The game as a player starts it.
+struct Game
+{
+    Engine engine;
+    Window window{engine, DEVICES[0].facts, ""};
+
+    Game() { Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root()); }
+
+    void RunFor(double seconds)
+    {
+        const double end = engine.clock().Now() + seconds;
+        while (engine.clock().Now() < end)
+            window.RunFrame();
+    }
+};
+
+double StartOfBareWindow(double start)
+{
+    OpenBareWindow();
+    return Now() - start;
+}
+
+double StartOfGame(double start)
+{
+    Game game;
+    while (!game.engine.hasPictureChanged())
+        game.window.RunFrame();
+    glFinish();
+    return Now() - start;
+}
+
+double MemoryOfBareWindow(double)
+{
+    OpenBareWindow();
+    return ResidentMebibytes();
+}
+
+double MemoryOfGame(double)
+{
+    Game game;
+    game.RunFor(SETTLING_SECONDS);
+    return ResidentMebibytes();
+}
+
+double StillGame(double)
+{
+    Game game;
+    game.RunFor(SETTLING_SECONDS);
+    const double before = ProcessorSeconds();
+    game.RunFor(STILL_SECONDS);
+    return ProcessorSeconds() - before;
+}
+
+/// Wakes up as often as a resting game and goes to sleep again.
+double StillSleeper(double)
+{
+    constexpr int RESTING_FRAME_RATE = 30;
+    SystemClock clock;
+    const double before = ProcessorSeconds();
+    for (int frame = 0; frame < STILL_SECONDS * RESTING_FRAME_RATE; ++frame)
+        clock.Sleep(1.0 / RESTING_FRAME_RATE);
+    return ProcessorSeconds() - before;
+}
+
+using Measure = double (*)(double start);
+
+struct Figure
+{
+    const char* name;
+    const char* unit;
+    const char* hold;
+    Measure game, floor;
+    int runs;
+};
+
+constexpr Figure FIGURES[] = {
+    {"start to the first content", "s", "0.5", StartOfGame, StartOfBareWindow, 9},
+    {"memory of the running game", "MiB", "180", MemoryOfGame, MemoryOfBareWindow, 3},
+    {"20 s of a still screen", "s of processor", "0.2", StillGame, StillSleeper, 3},
+};
+
+/// Runs one measurement in a fresh process.
+double Run(std::size_t figure, const char* side)
+{
+    const std::string command = "exec /proc/" + std::to_string(::getpid()) + "/exe " + std::to_string(figure) + " " +
+                                side + " " + std::to_string(Now());
+    const std::unique_ptr<FILE, int (*)(FILE*)> output(::popen(command.c_str(), "r"), ::pclose);
+    double value = 0;
+    if (!output || std::fscanf(output.get(), "%lf", &value) != 1)
+        throw std::runtime_error(std::string("A measurement failed: ") + FIGURES[figure].name);
+    return value;
+}
+
+double Median(std::vector<double> values)
+{
+    std::sort(values.begin(), values.end());
+    return values[values.size() / 2];
+}
+
+void PrintTable()
+{
+    std::printf("%-30s %10s %10s %10s\n", "", "game", "floor", "hold");
+    for (std::size_t index = 0; index < std::size(FIGURES); ++index)
+    {
+        const Figure& figure = FIGURES[index];
+        std::vector<double> game, floor;
+        for (int run = 0; run < figure.runs; ++run)
+        {
+            floor.push_back(Run(index, "floor"));
+            game.push_back(Run(index, "game"));
+        }
+        std::printf(
+            "%-30s %10.3g %10.3g %10s %s\n", figure.name, Median(game), Median(floor), figure.hold, figure.unit);
+        std::fflush(stdout);
+    }
+}
+}  // namespace
+
+int main(int argc, char** argv)
+{
+    if (argc == 1)
+    {
+        PrintTable();
+        return EXIT_SUCCESS;
+    }
+    const Figure& figure = FIGURES[std::atoi(argv[1])];
+    DataFolder::Set(std::filesystem::temp_directory_path() / "cats-figures");
+    std::printf("%.6f\n", (std::string(argv[2]) == "game" ? figure.game : figure.floor)(std::atof(argv[3])));
+    std::fflush(stdout);
+    std::_Exit(EXIT_SUCCESS);  // tidying up is not measured
+}
