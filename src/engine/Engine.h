@@ -3,6 +3,8 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <typeindex>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/Application.h"
@@ -46,6 +48,16 @@ public:
     /// For slow writes. Pause and quit wait for it.
     Worker& fileWorker() { return _fileWorker; }
 
+    /// The one object of that type that lives as long as the engine, made when it is first asked for.
+    template <class T>
+    T& Service()
+    {
+        std::shared_ptr<void>& service = services[typeid(T)];
+        if (!service)
+            service = std::make_shared<T>();
+        return *static_cast<T*>(service.get());
+    }
+
     /// Real seconds between the last two frames.
     float deltaTime() const { return _deltaTime; }
     int frameCount() const { return _frameCount; }
@@ -78,6 +90,7 @@ private:
     Mixer _mixer;
     Application _application;
     Preferences _preferences;
+    std::unordered_map<std::type_index, std::shared_ptr<void>> services;
     std::unique_ptr<World> _world;
     double lastFrameTime;
     float _deltaTime = 0;

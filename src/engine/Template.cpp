@@ -65,6 +65,14 @@ std::shared_ptr<const Template> Template::Load(const std::string& path)
     return known->second;
 }
 
+std::shared_ptr<const Template> Template::Read(const std::string& path)
+{
+    auto fresh = std::make_shared<FileTemplate>(path);
+    if (fresh->problemCount > 0)
+        throw FieldError(path + " is broken");
+    return fresh;
+}
+
 int Template::CheckAll()
 {
     int problemCount = 0;

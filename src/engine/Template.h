@@ -13,6 +13,8 @@ public:
     /// From the assets folder, "screens/settings.xml". Read once, then shared. What is wrong in it is logged with file,
     /// line and field, and left out; a file that can't be read at all gives a loud placeholder.
     static std::shared_ptr<const Template> Load(const std::string& path);
+    /// For what comes and goes, such as skins: nobody remembers it. Throws when anything in it is wrong.
+    static std::shared_ptr<const Template> Read(const std::string& path);
     /// Reads every template below the assets folder, which logs whatever doesn't fit its classes. Gives the number of
     /// problems.
     static int CheckAll();

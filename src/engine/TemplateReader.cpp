@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Fields.h"
+#include "engine/Layers.h"
 #include "engine/Template.h"
 #include "engine/TreeCopy.h"
 
@@ -108,6 +109,8 @@ void TemplateReader::ReadAttributes(pugi::xml_node element, SceneObject& object)
                 object.name = text;
             else if (name == "active")
                 object.SetActive(ParseText<bool>(text));
+            else if (name == "layer")
+                object.layer = Layers::IndexOf(text);
             else if (name == "position" && !object.uiRect())
                 object.SetLocalPosition(ParseText<Vector3>(text));
             else if (name == "rotation")
