@@ -1,0 +1,164 @@
+#include <fstream>
+
+#include <gtest/gtest.h>
+
+#include "ConsoleWatch.h"
+#include "content/KVNAssetBundleAssetLoader.h"
+#include "content/KVNFileAssetLoader.h"
+#include "content/KVNResourcesAssetLoader.h"
+#include "content/PictureFile.h"
+#include "engine/Assets.h"
+
+using Loader = KVNAssetBundleAssetLoader;
+using KVNAssetExtensions::UnloadSafely;
+
+/// An assets folder with one bundle, "skins/pip", that holds a picture and something broken.
+struct AssetLoaders : testing::Test
+{
+    std::filesystem::path folder = DataFolder::Path() / "assets", formerFolder = Assets::Folder();
+    Engine engine{std::make_unique<ManualClock>()};
+
+    AssetLoaders()
+    {
+        Assets::SetFolder(folder);
+        Write("AssetBundles/Android/skins/pip.vessa3d/preview.svg", "<svg width='10' height='20'></svg>");
+        Write("AssetBundles/Android/skins/pip.vessa3d/broken.svg", "<svg></svg>");
+        Write("ui/crown.svg", "<svg width='10' height='20'></svg>");
+    }
+    ~AssetLoaders() override { Assets::SetFolder(formerFolder); }
+
+    void Write(const std::string& path, const std::string& content) const
+    {
+        std::filesystem::create_directories((folder / path).parent_path());
+        std::ofstream(folder / path) << content;
+    }
+    void Wait(double seconds)
+    {
+        static_cast<ManualClock&>(engine.clock()).Advance(seconds);
+        engine.RunFrame();
+    }
+    void FinishLoading()
+    {
+        engine.fileWorker().Finish();
+        engine.RunFrame();
+    }
+};
+
+TEST_F(AssetLoaders, KeepAnAssetUntilAMomentAfterItsLastUser)
+{
+    auto first = Loader::LoadAsset<Texture>("skins/pip", "preview");
+    auto second = Loader::LoadAsset<Texture>("skins/pip", "preview");
+    const Texture* texture = first->asset().get();
+    EXPECT_EQ(texture->size(), Vector2(10, 20));
+    EXPECT_EQ(second->asset().get(), texture);
+
+    UnloadSafely(first);
+    UnloadSafely(first);  // counts once
+    Wait(1);
+    EXPECT_EQ(Loader::numAssets(), 1);
+
+    UnloadSafely(second);
+    Wait(0.05);
+    auto third = Loader::LoadAsset<Texture>("skins/pip", "preview");
+    EXPECT_EQ(third->asset().get(), texture);
+    Wait(1);
+    EXPECT_EQ(Loader::numAssets(), 1);
+
+    third.reset();  // as good as unloading
+    Wait(0.2);
+    Wait(0.2);  // the bundle follows its assets
+    EXPECT_EQ(Loader::numAssets() + Loader::numBundles(), 0);
+}
+
+TEST_F(AssetLoaders, CountEveryoneWhoWaitsForTheSameAsset)
+{
+    std::vector<KVNAssetPtr<Texture>> loaded;
+    const auto load = [&]
+    {
+        Loader::LoadAssetAsync<Texture>(
+            "skins/pip", "PREVIEW.png", [&](KVNAssetPtr<Texture> texture) { loaded.push_back(texture); });
+    };
+    load();
+    load();
+    EXPECT_TRUE(loaded.empty());
+    FinishLoading();
+    ASSERT_EQ(loaded.size(), 2u);
+    EXPECT_EQ(loaded[0]->asset(), loaded[1]->asset());
+
+    UnloadSafely(loaded[0]);
+    Wait(1);
+    EXPECT_EQ(Loader::numAssets(), 1);
+    load();
+    ASSERT_EQ(loaded.size(), 3u);  // it was there
+    EXPECT_EQ(loaded[2]->asset(), loaded[1]->asset());
+}
+
+TEST_F(AssetLoaders, GiveAnEmptyHandleForWhatABundleLacks)
+{
+    ConsoleWatch::ExpectError("Unable to load asset bundle from path: skins/unknown");
+    ConsoleWatch::ExpectError("skins/pip.vessa3d/broken");
+
+    EXPECT_EQ(Loader::LoadAsset<Texture>("skins/unknown", "preview"), nullptr);
+    bool wasAnswered = false;
+    Loader::LoadAssetAsync<Texture>(
+        "skins/unknown", "preview", [&](const KVNAssetPtr<Texture>& texture) { wasAnswered = texture == nullptr; });
+    FinishLoading();
+    EXPECT_TRUE(wasAnswered);
+
+    for (const char* name : {"missing", "broken"})
+        EXPECT_EQ(Loader::LoadAsset<Texture>("skins/pip.vessa3d", name)->asset(), nullptr) << name;
+}
+
+TEST_F(AssetLoaders, FindBuiltInAssetsByPath)
+{
+    for (const char* path : {"ui/crown.svg", "Assets/Game/Resources/ui/crown.png", "ui/crown"})
+        EXPECT_TRUE(KVNResourcesAssetLoader::LoadAsset<Texture>(path)) << path;
+
+    ConsoleWatch::ExpectError("KVNResourcesAssetLoader - Unable to load asset from Resources path: ui/hat");
+    EXPECT_EQ(KVNResourcesAssetLoader::LoadAsset<Texture>("Resources/ui/hat"), nullptr);
+}
+
+TEST_F(AssetLoaders, ShowOnlyDownloadedFilesThatArePictures)
+{
+    const std::filesystem::path file = folder / "download.png";
+    EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset(), nullptr);
+
+    Write("download.png", "<svg width='10' height='20'></svg>");
+    EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset(), nullptr);
+
+    Pixels(7, 5).SavePng(file);
+    const auto small = KVNFileAssetLoader::LoadTexture(file);
+    ASSERT_TRUE(small->asset());
+    EXPECT_EQ(small->asset()->size(), Vector2(7, 5));
+
+    Pixels(9, 5).SavePng(file);
+    EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset()->size(), Vector2(9, 5));
+
+    Pixels(5000, 1).SavePng(file);
+    EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset(), nullptr);
+}
+
+TEST(PictureFile, ReadsSizesFromTheFirstBytes)
+{
+    using namespace std::string_literals;
+    struct Case
+    {
+        const char* kind;
+        std::string file;
+        Vector2Int size;
+    };
+    const Case cases[] = {
+        {"PNG", "\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR\0\0\x02\x01\0\0\0\x03"s, {513, 3}},
+        {"JPEG", "\xff\xd8\xff\xe0\0\x04\1\2\xff\xc2\0\x11\x08\0\x05\x01\x02"s + std::string(9, '\0'), {258, 5}},
+        {"WebP", "RIFF\0\0\0\0WEBPVP8 \0\0\0\0\0\0\0\x9d\x01\x2a\x07\0\x09\0"s, {7, 9}},
+        {"lossless WebP", "RIFF\0\0\0\0WEBPVP8L\0\0\0\0\x2f\x06\0\x02\0"s, {7, 9}},
+        {"extended WebP", "RIFF\0\0\0\0WEBPVP8X\0\0\0\0\0\0\0\0\x06\0\0\x08\0\0"s, {7, 9}},
+    };
+    for (const auto& [kind, file, size] : cases)
+    {
+        EXPECT_EQ(PictureFile::ReadSize(file), size) << kind;
+        for (std::size_t length = 0; length < file.size(); ++length)
+            PictureFile::ReadSize(std::string_view(file).substr(0, length));  // must not read beyond its end
+    }
+    EXPECT_EQ(PictureFile::ReadSize("GIF89a"), std::nullopt);
+}
