@@ -80,8 +80,8 @@ const std::unordered_map<std::string, BoardCollection::BoardPtr>& BoardCollectio
     return _boardMap;
 }
 
-void LoadAsset(const std::string& path, std::shared_ptr<BoardCollection>& collection)
+std::shared_ptr<BoardCollection> BoardCollection::Load(const std::string& path)
 {
-    static const CatDefinitionCollection definitions = CatDefinitionCollection::Load(Assets::Path("cats/shapes.txt"));
-    collection = std::make_shared<BoardCollection>(BoardCollection::Load(Assets::Path(path), definitions));
+    static const auto definitions = CatDefinitionCollection::Load("cats/shapes.txt");
+    return std::make_shared<BoardCollection>(Load(Assets::Path(path), *definitions));
 }

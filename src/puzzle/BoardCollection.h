@@ -23,6 +23,8 @@ public:
     /// Reads a file such as `assets/boards/easy.txt`. A broken board is logged and left out; a file that can't be read
     /// gives an empty collection.
     static BoardCollection Load(const std::filesystem::path& file, const CatDefinitionCollection& definitions);
+    /// From the assets folder, with the cats of `cats/shapes.txt`.
+    static std::shared_ptr<BoardCollection> Load(const std::string& path);
 
     /// Null when there is none of that id.
     BoardPtr GetBoardFromID(const std::string& id, bool logFailure);
@@ -43,6 +45,3 @@ private:
     std::vector<BoardPtr> availableBoards;
     std::unordered_map<std::string, BoardPtr> _boardMap;
 };
-
-/// Reads a collection named in a data file, with the cats of `assets/cats/shapes.txt`.
-void LoadAsset(const std::string& path, std::shared_ptr<BoardCollection>& collection);

@@ -25,22 +25,22 @@ CatDefinition DefinitionFrom(const Drawing& drawing)
 }
 }  // namespace
 
-CatDefinitionCollection CatDefinitionCollection::Load(const std::filesystem::path& file)
+std::shared_ptr<const CatDefinitionCollection> CatDefinitionCollection::Load(const std::string& path)
 {
-    CatDefinitionCollection collection;
-    for (const Drawing& drawing : Drawing::ReadFile(file))
+    auto collection = std::make_shared<CatDefinitionCollection>();
+    for (const Drawing& drawing : Drawing::ReadFile(Assets::Path(path)))
     {
         try
         {
-            collection.Add(DefinitionFrom(drawing));
+            collection->Add(DefinitionFrom(drawing));
         }
         catch (const std::exception& problem)
         {
-            throw std::runtime_error(FormatText("{0}, line {1}: {2}", file.string(), drawing.line, problem.what()));
+            throw std::runtime_error(FormatText("{0}, line {1}: {2}", path, drawing.line, problem.what()));
         }
     }
-    if (collection.definitions.size() != CatDefinition::allCatTypeList.size())
-        throw std::runtime_error(file.string() + " doesn't define every cat type");
+    if (collection->definitions.size() != CatDefinition::allCatTypeList.size())
+        throw std::runtime_error(path + " doesn't define every cat type");
     return collection;
 }
 
@@ -72,9 +72,4 @@ const CatDefinition* CatDefinitionCollection::FindDefinitionForShape(const KVN2D
     const auto found = std::find_if(definitions.begin(), definitions.end(),
         [&](const CatDefinition& definition) { return definition.shape() == shape; });
     return found == definitions.end() ? nullptr : &*found;
-}
-
-void LoadAsset(const std::string& path, std::shared_ptr<const CatDefinitionCollection>& definitions)
-{
-    definitions = std::make_shared<const CatDefinitionCollection>(CatDefinitionCollection::Load(Assets::Path(path)));
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <vector>
@@ -11,9 +10,9 @@
 class CatDefinitionCollection
 {
 public:
-    /// Reads a file of drawings such as `assets/cats/shapes.txt`. Throws when a type is missing, comes twice, or looks
-    /// like another.
-    static CatDefinitionCollection Load(const std::filesystem::path& file);
+    /// Reads a file of drawings from the assets folder, such as "cats/shapes.txt". Throws when a type is missing, comes
+    /// twice, or looks like another: without its cats there is no game.
+    static std::shared_ptr<const CatDefinitionCollection> Load(const std::string& path);
 
     /// Throws `std::invalid_argument` for a number that is no type.
     const CatDefinition& GetDefinitionForType(CatDefinition::CatType type) const;
@@ -27,6 +26,3 @@ private:
 
     std::vector<CatDefinition> definitions;
 };
-
-/// Reads the collection named in a data file. Throws when it isn't sound: without its cats there is no game.
-void LoadAsset(const std::string& path, std::shared_ptr<const CatDefinitionCollection>& definitions);

@@ -12,8 +12,7 @@
 /// The cats of the game.
 inline const std::shared_ptr<const CatDefinitionCollection>& AllCats()
 {
-    static const auto cats =
-        std::make_shared<const CatDefinitionCollection>(CatDefinitionCollection::Load(Assets::Path("cats/shapes.txt")));
+    static const auto cats = CatDefinitionCollection::Load("cats/shapes.txt");
     return cats;
 }
 

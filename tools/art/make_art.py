@@ -252,7 +252,7 @@ CATS = {
             paws=[(146, 284, 0, 'sock'), (244, 283, 0, 'sock'), (272, 283, 0, 'sock')], ear_fur='#7D5344',
             bib=(150, 100, 30, 70), collar='#3FA9E0'),
     5: dict(nick='Peach', pace=1.1, head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFE3E7', line='#8C2F55', ear='#FFD3CC',
-            eyes='button', tail='M172,4.5 C172,34 166,54 144,60', smile='blep', bow='#E8315F', thigh=[(150, 146, 36, -1)],
+            eyes='button', tail='M150,4.5 C150,30 152,54 173,59', smile='blep', bow='#E8315F', thigh=[(150, 146, 36, -1)],
             paws=[(122, 184, 0, 'mitt'), (166, 184, 0, 'mitt')]),
     6: dict(nick='Patches', pace=1, head=(50, 50), fur='#FFF9F0', dark='#F5923E', light='#FFFFFF', line='#5B3B47', ear='#FFA8A6',
             eyes='big', ear_l='#5B4A55', ear_r='#F5923E', tail=corner_tail(200, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (124, 184, 0, 'mitt')],
@@ -269,8 +269,8 @@ CATS = {
     10: dict(nick='Rusty', pace=1.12, head=(150, 50), fur='#EE6352', dark='#8E2F38', light='#FFF0E4', line='#6B1F2C', ear='#FFB19E',
              eyes='button', tail=corner_tail(0, 300, -1), smile='smirk', tip='#FFF0E4', thigh=[(68, 266, 32, -1)],
              paws=[(76, 284, 0, 'sock'), (143, 284, 0, 'sock'), (170, 284, 0, 'sock')], bib=(153, 100, 30, 74), ear_tip='#8E2F38'),
-    11: dict(nick='Midnight', pace=.95, head=(250, 50), fur='#5F5385', dark='#443A63', light='#A79BD0', line='#2A2142', ear='#D88BB0',
-             eyes='yellow', smile='frown', tail='M28,4.5 C28,34 34,54 56,60', thigh=[(52, 112, 34, 1)],
+    11: dict(nick='Midnight', pace=.95, head=(250, 50), fur='#5F5385', dark='#443A63', light='#A79BD0', line='#2A2142', ink='#170F29', ear='#D88BB0',
+             eyes='yellow', smile='frown', tail='M46,4.5 C46,30 48,54 70,59', thigh=[(52, 112, 34, 1)],
              paws=[(34, 184, 0, 'mitt'), (64, 184, 0, 'mitt'), (236, 184, 0, 'mitt'), (266, 184, 0, 'mitt')], collar='#FF8A3C'),
 }
 
@@ -409,8 +409,7 @@ def head_marks(k, c):
     elif k == 9:
         add(muzzle, l)
     elif k == 10:
-        for s in (-1, 1):
-            add(blob(s * 26, 36, 27, 22, s * -18), l)
+        add(unary_union([blob(s * 26, 36, 27, 22, s * -18) for s in (-1, 1)] + [blob(0, 36, 12, 14)]), l)
     elif k == 11:
         pass
     return ''.join(out)
@@ -469,7 +468,7 @@ def body_marks(k, c, g):
         p = [(300, 196), (232, 196), (236, 214), (226, 224), (236, 240), (226, 254), (236, 268), (228, 282), (236, 304), (300, 304)]
         add(Polygon(p).buffer(3, 8), d)
     elif k == 5:
-        for x, y, r in ((152, 88, 11), (126, 108, 7), (176, 112, 6)):
+        for x, y, r in ((136, 86, 10), (120, 108, 6), (170, 92, 7)):
             add(heart(x, y, r), d, .7)
     elif k == 6:
         add(blob(150, 98, 46, 34, 12), '#5B4A55')
@@ -491,7 +490,7 @@ def body_marks(k, c, g):
         for x, y, r in ((92, 226, 8), (80, 246, 5), (152, 216, 6)):
             add(star(x, y, r), l, .9)
     elif k == 11:
-        for x, y, r in ((110, 38, 8), (138, 66, 5.5), (164, 32, 7), (72, 74, 6)):
+        for x, y, r in ((110, 38, 8), (138, 66, 5.5), (164, 32, 7), (112, 76, 5)):
             add(star(x, y, r), '#FFE14A', .85)
     if 'bib' in c:
         add(bib(*c['bib']), l)
@@ -669,6 +668,21 @@ def save_model(folder, drawn, groups, **more):
     lines = [dict(name=p.name, **({'group': p.group} if p.group else {}), pivot=p.pivot, box=p.box, sheet=at[p.name], **p.more) for p in drawn]
     head = ''.join('%s: %s, ' % (json.dumps(k), json.dumps(v)) for k, v in more.items())
     save(folder + '/rig.json', '{%s"parts": [\n  %s\n]}\n' % (head, ',\n  '.join(json.dumps(rounded(v)) for v in groups + lines)))
+
+
+def save_template(folder, rows, skin, model):
+    """The model as a tree of objects, with a collider for every cell."""
+    colliders = ''.join('            <BoxCollider center="%g %g 0" size="1 1 1"/>\n' % (x + .5, -y - .5) for x, y in cells(rows))
+    save(folder + '/skin_model.xml', """<object name="skin">
+    %s
+    <object name="offset">
+        <object name="model" layer="Cats">
+            <MeshRenderer/>
+            <RigPlayer rig="%s/rig.json"/>
+%s%s        </object>
+    </object>
+</object>
+""" % (skin, folder, model, colliders))
 
 
 def save_cat(folder, k):
@@ -943,7 +957,45 @@ NAME_TEXTS = ['CAT_%s_BLOCK_NAME' % name for name in (
     'LARGE_L', 'LARGE_REVERSE_L', 'LARGE_UPSIDE_DOWN_U')]
 
 
+SKINS_OF = ['smallVerticalBlock', 'tBlockBlock', 'horizontalBlock', 'squareBlock', 'largeUpsideDownTBlock', 'thinReverseLBlock', 'thinLBlock',
+            'sBlockBlock', 'reverseSBlockBlock', 'largeLBlock', 'reverseLargeLBlock', 'largeUpsideDownUBlock']
+
+
+def glimmer():
+    """A small star of light, 100 units around 0,0."""
+    ray = 'M0,-48 C4,-14 14,-4 48,0 C14,4 4,14 0,48 C-4,14 -14,4 -48,0 C-14,-4 -4,-14 0,-48 Z'
+    return P(ray, '#FFE9A0', stroke='#FFC93F', stroke_width=3, stroke_linejoin='round') + E(0, 0, 9, 9, '#FFFFFF')
+
+
+def write_records(path, records):
+    """One record a line."""
+    lines = ',\n'.join('  %s: %s' % (json.dumps(k), json.dumps(v)) for k, v in records.items())
+    save(path, '{\n%s\n}\n' % lines)
+
+
+def write_catalogue():
+    """All skins, and where a turned model must sit to cover its cells."""
+    skins = {}
+    for k, _, _, _ in BASE:
+        w, h = len(PIECES[k][3][0]), len(PIECES[k][3])
+        offsets = dict(rotation90Offset=dict(x=h), rotation180Offset=dict(x=w, y=-h), rotation270Offset=dict(y=-w))
+        entry = skins[SKINS_OF[k] + 'Skins'] = {}
+        for family in ('cat', 'block'):
+            skin = 'skins/%s_%s' % (family, CATS[k]['nick'].lower())
+            entry[family + 'LockedImageFile'] = skin + '/skin_locked'
+            entry[family + 'Skins'] = [dict(isDefaultSkin=True, id=skin[6:], assetBundlePath=skin, modelRotationOffset=offsets)]
+    write_records('cats/skins.json', skins)
+
+
+def write_quips():
+    """Which facts a cat tells on the results screen."""
+    write_records('cats/quips.json', {SKINS_OF[k] + 'Quips': [NAME_TEXTS[k].replace('NAME', 'FACT_%03d' % i) for i in range(1, 9)]
+                                      for k, _, _, _ in BASE})
+
+
 def write_all():
+    write_catalogue()
+    write_quips()
     with open(os.path.join(ASSETS, 'cats/shapes.txt'), 'w') as f:
         f.write('# Every cat: its type and the text id of its name, then its cells. Row 0 is on top.\n')
         for k, name, grid, why in BASE:
@@ -955,10 +1007,13 @@ def write_all():
         save('cats/%02d_%s.svg' % (k, name), svg(w, h, *draw_cat(k)))
         save_cat(bundle(k, 'cat', 'skin_model'), k)
         save_model(bundle(k, 'block', 'skin_model'), block_parts(k), [])
+        save_template(bundle(k, 'cat', 'skin_model'), PIECES[k][3], '<NimbrelSpineSkinInterface/>', '            <VYKSpineSkeletonAnimationController/>\n')
+        save_template(bundle(k, 'block', 'skin_model'), PIECES[k][3], '<AnimationPlayer/>\n    <NimbrelBlockSkinInterface/>', '')
         save(bundle(k, 'cat', 'skin_preview') + '/skin_preview.svg', svg(w, h, *draw_cat(k)))
         save(bundle(k, 'block', 'skin_preview') + '/skin_preview.svg', svg(w, h, ''.join(p.drawing for p in block_parts(k))))
         for family in ('cat', 'block'):
             save(bundle(k, family, 'skin_locked') + '/skin_locked.svg', svg(w, h, locked(k, family)))
+    save('cats/glimmer.svg', svg(100, 100, glimmer(), '', -50, -50))
     save('board/cell.svg', svg(100, 100, board_cell()))
     save('board/straight.svg', svg(100, FRAME, *board_straight()))
     save('board/corner.svg', svg(FRAME, FRAME, board_corner()))

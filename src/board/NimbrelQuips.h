@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "puzzle/CatDefinition.h"
+
+class FieldList;
+
+/// What each kind of cat has to tell on the results screen, as text ids.
+struct NimbrelQuips
+{
+    using Quips = std::vector<std::string>;
+
+    static void DeclareFields(FieldList& fields);
+    /// From the assets folder. Throws a `FieldError` when it can't be read.
+    static std::shared_ptr<const NimbrelQuips> Load(const std::string& path);
+
+    Quips smallVerticalBlockQuips, tBlockBlockQuips, horizontalBlockQuips, squareBlockQuips, largeUpsideDownTBlockQuips,
+        thinReverseLBlockQuips, thinLBlockQuips, sBlockBlockQuips, reverseSBlockBlockQuips, largeLBlockQuips,
+        reverseLargeLBlockQuips, largeUpsideDownUBlockQuips;
+
+    /// Throws `std::invalid_argument` for a number that is no cat type.
+    const Quips& GetQuipsForCatType(CatDefinition::CatType type) const;
+    /// Nothing when the cat has nothing to tell.
+    std::optional<std::string> GetRandomQuipForCatType(CatDefinition::CatType type) const;
+};

@@ -1,0 +1,85 @@
+#include "board/Cats.h"
+#include "engine/SceneObject.h"
+#include "presentation/KVNTweenManager.h"
+
+/// One cat of the tray, and time that passes for it.
+struct Moods : Cats
+{
+    Ref<NimbrelSkinController> cat = manager.FetchCat(CatType::horizontalBlock_90);
+    KVNTweenManager& tweens = world.root().AddComponent<KVNTweenManager>();
+
+    void Pass(float seconds)
+    {
+        for (float passed = 0; passed < seconds; passed += FRAME_SECONDS)
+        {
+            tweens.DoUpdate({FRAME_SECONDS, FRAME_SECONDS});
+            cat->DoUpdate({FRAME_SECONDS, FRAME_SECONDS});
+            NextFrame();
+        }
+    }
+    const Mesh& mesh() const { return *cat->skinInterface()->meshRenderer()->mesh; }
+};
+
+TEST_F(Moods, LetARestingCatDoSomethingNowAndThen)
+{
+    cat->SetIdleCatStatus();
+    const std::vector<Vector3> rest = mesh().vertices;
+    Pass(3);
+    EXPECT_EQ(mesh().vertices, rest);
+
+    bool hasMoved = false;
+    for (int frame = 0; frame < 6 * 60; ++frame)
+    {
+        Pass(FRAME_SECONDS);
+        hasMoved |= mesh().vertices[0] != rest[0] || mesh().vertices.back() != rest.back();
+    }
+    EXPECT_TRUE(hasMoved);
+    EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Idle);
+}
+
+TEST_F(Moods, GoOnInAnotherSkin)
+{
+    cat->SetAngryCatStatus();
+    manager.SwitchToSkinType(SkinType::Block);
+    FinishLoading();
+    manager.SwitchToSkinType(SkinType::Cat);
+    FinishLoading();
+    EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Angry);
+
+    const auto calmCat = manager.FetchCat(CatType::horizontalBlock_90);
+    EXPECT_NE(mesh().vertices, calmCat->skinInterface()->meshRenderer()->mesh->vertices);
+}
+
+TEST_F(Moods, EndAtOnceWhereASkinKnowsNone)
+{
+    manager.SwitchToSkinType(SkinType::Block);
+    FinishLoading();
+    std::string ended;
+    const auto note = [&](const std::string& animation)
+    {
+        ended += animation + " ";
+        cat->SetNeutralCatStatus();
+    };
+    cat->SetPlacedCatStatus(note);
+    cat->SetHappyCatStatus(/*loop*/ false, note);
+    EXPECT_EQ(ended, "Placed Happy ");
+    EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Neutral);
+}
+
+TEST_F(Moods, FlashWhenACatIsLocked)
+{
+    const auto flash = [this] { return 1 - mesh().colors[0].r; };
+    const ParticleSystem& glimmer = *cat->object().GetComponentsInChildren<ParticleSystem>()[0];
+    EXPECT_EQ(flash(), 0);
+
+    cat->PlayLockedVisualFeedback();
+    EXPECT_EQ(flash(), 1);
+    Pass(0.25f);
+    EXPECT_GT(flash(), 0);
+    EXPECT_GT(glimmer.particleCount(), 0);
+    for (const Vector3& corner : glimmer.shape->vertices)
+        EXPECT_LE(corner.x, 1.01f) << "the glimmer lies beside the upright cat";
+    Pass(1);
+    EXPECT_EQ(flash(), 0);
+    EXPECT_EQ(glimmer.particleCount(), 0);
+}
