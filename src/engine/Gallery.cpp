@@ -7,13 +7,13 @@
 
 namespace
 {
-constexpr int PAGE_SIZE = 2048;
+constexpr int PAGE_SIZE = 1024;
 /// Small cats and shrinking panels are shown from halved and quartered copies.
 constexpr int LEVELS = 3;
 /// Keeps neighbours apart, even in the smallest copy.
 constexpr int MARGIN = 1 << (LEVELS - 1);
 /// What is larger gets an array of its own.
-constexpr int LARGEST_SHARING = 1024;
+constexpr int LARGEST_SHARING = PAGE_SIZE - 2 * MARGIN;
 constexpr int LARGEST = 4096;
 /// Frames at one size after which a texture is drawn anew for it.
 constexpr int FRAMES_AT_REST = 6;
@@ -303,7 +303,8 @@ ShelfPacker::Place Gallery::FindRoom(Vector2Int size)
             return *place;
         if (!MoveOutUnseen())
         {
-            packer.AddPage();
+            // An array is copied when it grows, so it takes a few steps at once.
+            packer.AddPages(std::max(1, packer.pageCount() / 2));
             _arrays[GalleryPlace::SHARED_PAGES].pages = packer.pageCount();
         }
     }

@@ -10,47 +10,39 @@ void Graphic::DeclareFields(FieldList& fields)
 
 void Graphic::SetColor(Color color)
 {
-    if (_color == color)
-        return;
     _color = color;
-    MarkDirty();
 }
 
 void Graphic::SetTint(Color tint)
 {
-    fadeSeconds = 0;
-    if (_tint == tint)
-        return;
+    ++lastFade;
     _tint = tint;
-    MarkDirty();
 }
 
 void Graphic::CrossFadeTint(Color tint, float seconds)
 {
     if (seconds <= 0)
         return SetTint(tint);
-    fadeStart = _tint;
-    fadeEnd = tint;
-    fadeSeconds = seconds;
-    fadedSeconds = 0;
+    StartRoutine(FadeTint(tint, seconds, ++lastFade));
+}
+
+Routine Graphic::FadeTint(Color end, float seconds, int fade)
+{
+    const Color start = _tint;
+    for (float passed = 0; passed < seconds;)
+    {
+        co_await Until{[&](float deltaTime)
+            {
+                passed += deltaTime;
+                return true;
+            }};
+        if (fade != lastFade)
+            co_return;
+        _tint = Mix(start, end, std::min(passed / seconds, 1.0f));
+    }
 }
 
 void Graphic::SetMaterial(std::shared_ptr<Material> material)
 {
     _material = std::move(material);
-    MarkDirty();
 }
-
-void Graphic::DoFrame(float deltaTime)
-{
-    if (fadeSeconds <= 0)
-        return;
-    fadedSeconds += deltaTime;
-    const float factor = std::min(fadedSeconds / fadeSeconds, 1.0f);
-    _tint = Mix(fadeStart, fadeEnd, factor);
-    if (factor == 1)
-        fadeSeconds = 0;
-    MarkDirty();
-}
-
-void Graphic::MarkDirty() {}

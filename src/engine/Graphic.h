@@ -27,15 +27,11 @@ public:
     /// Whether it catches fingers, so that nothing below it feels them.
     bool receivesPointer = true;
 
-    void DoFrame(float deltaTime) override;
-
-protected:
-    /// Whatever it shows has changed: it is drawn anew.
-    void MarkDirty();
-
 private:
+    /// Gives way to a later fade.
+    Routine FadeTint(Color end, float seconds, int fade);
+
     Color _color = Color::white, _tint = Color::white;
-    Color fadeStart = Color::white, fadeEnd = Color::white;
-    float fadeSeconds = 0, fadedSeconds = 0;
+    int lastFade = 0;
     std::shared_ptr<Material> _material;
 };

@@ -26,22 +26,20 @@ void Image::DeclareFields(FieldList& fields)
 void Image::SetSprite(SpritePtr sprite)
 {
     _sprite = std::move(sprite);
-    MarkDirty();
 }
 
 void Image::SetOverrideSprite(SpritePtr sprite)
 {
     _overrideSprite = std::move(sprite);
-    MarkDirty();
 }
 
 void Image::DoDraw(Painter& painter)
 {
     const SpritePtr& shown = _overrideSprite ? _overrideSprite : _sprite;
     const Rect place = rect().rect();
+    const Painter::Paint paint = painter.PaintFor(color() * tint(), material().get());
     if (!shown)
-        painter.AddRectangle(place, color() * tint(), material().get());
+        painter.AddRectangle(place, paint);
     else
-        painter.AddSprite(
-            *shown, keepsAspect ? Fit(shown->textureRect.size(), place) : place, color() * tint(), material().get());
+        painter.AddSprite(*shown, keepsAspect ? Fit(shown->textureRect.size(), place) : place, paint);
 }

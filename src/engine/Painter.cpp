@@ -79,7 +79,8 @@ Painter::Paint Painter::PaintFor(Color color, const Material* material) const
         return {Color{color.r, color.r, color.r, color.a * material->color.a}, Color{flash, flash, flash, 0}};
     }
     return {color * material->color, look == Look::Bright ? material->colorAdd.WithAlpha(0) : Color::clear,
-        look == Look::Shadow ? Batch::Mode::MarkShadow : Batch::Mode::Blend, look == Look::Tiled};
+        look == Look::Shadow ? Batch::Mode::MarkShadow : Batch::Mode::Blend,
+        look == Look::Tiled ? material->textureScale : Vector2(0)};
 }
 
 /// How many pixels a size in the object's own space takes on the screen.
@@ -91,30 +92,29 @@ Vector2 Painter::PixelsOf(Vector2 size) const
 /// The scale is in pixels a texture unit.
 const GalleryPlace& Painter::Show(const Texture& texture, Vector2 scale, const Paint& paint)
 {
-    return gallery.Show(texture, texture.size() * scale, paint.repeats);
+    return gallery.Show(texture, texture.size() * scale, paint.repeats != Vector2(0));
 }
 
-void Painter::AddRectangle(const Rect& place, Color color, const Material* material)
+void Painter::AddRectangle(const Rect& place, const Paint& paint)
 {
-    const Paint paint = PaintFor(color, material);
     if (paint.multiply.a > 0)
         AddQuad(place, {0.5f, 0.5f, 0, 0}, white->place, paint);
 }
 
-void Painter::AddItem(GalleryItem& item, const Rect& place, Color32 color)
+void Painter::AddLetter(Letter& letter, Vector2 corner, const Paint& paint)
 {
-    gallery.Show(item);
-    AddQuad(place, {0, 0, 1, 1}, item.place, {color, Color::clear});
+    gallery.Show(letter);
+    if (paint.multiply.a > 0)
+        AddQuad({corner.x, corner.y, letter.size.x, letter.size.y}, {0, 0, 1, 1}, letter.place, paint);
 }
 
-void Painter::AddSprite(const Sprite& sprite, const Rect& place, Color color, const Material* material)
+void Painter::AddSprite(const Sprite& sprite, const Rect& place, const Paint& paint)
 {
-    const Paint paint = PaintFor(color, material);
-    if (sprite.border != Vector4(0) && !paint.repeats)
+    const bool repeats = paint.repeats != Vector2(0);
+    if (sprite.border != Vector4(0) && !repeats)
         return AddNineParts(sprite, place, paint);
 
-    const Vector2 repeats = paint.repeats ? material->textureScale : Vector2(1);
-    const Vector2 part = sprite.textureRect.size() * repeats;
+    const Vector2 part = sprite.textureRect.size() * (repeats ? paint.repeats : Vector2(1));
     const GalleryPlace* home = &Show(*sprite.texture, PixelsOf(place.size()) / part, paint);
     if (!home->IsReady() && state.pixelsPerUnit > 0)  // it may just be growing from nothing
         home = &Show(*sprite.texture, place.size() * state.pixelsPerUnit / part, paint);
@@ -211,7 +211,8 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material)
     Paint paint = PaintFor(Color::white, &material);
     const GalleryPlace* home = &white->place;
     if (material.mainTexture)
-        home = &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), paint.repeats);
+        home =
+            &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), paint.repeats != Vector2(0));
     if (!home->IsReady())
         return vertices.resize(first);
 

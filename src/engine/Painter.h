@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/Alphabet.h"
 #include "engine/Gallery.h"
 #include "engine/Material.h"
 #include "engine/Sprite.h"
@@ -83,14 +84,25 @@ public:
     };
     State state;
 
+    /// How a look turns a picture into pixels: picture * multiply + add, all under the picture's alpha.
+    struct Paint
+    {
+        Color32 multiply, add;
+        Painting::Batch::Mode mode = Painting::Batch::Mode::Blend;
+        Vector2 repeats{0};
+    };
+
     explicit Painter(Gallery& gallery);
 
-    // What components paint. Colours are multiplied by the state's alpha; without a material the look is plain.
-    void AddSprite(const Sprite& sprite, const Rect& place, Color color, const Material* material = nullptr);
-    void AddRectangle(const Rect& place, Color color, const Material* material = nullptr);
+    Alphabet& alphabet() { return _alphabet; }
+
+    // What components paint.
+    /// Under the state's alpha; without a material the look is plain.
+    Paint PaintFor(Color color, const Material* material = nullptr) const;
+    void AddSprite(const Sprite& sprite, const Rect& place, const Paint& paint);
+    void AddRectangle(const Rect& place, const Paint& paint);
+    void AddLetter(Letter& letter, Vector2 corner, const Paint& paint);
     void AddMesh(const Mesh& mesh, const Material& material);
-    /// Something small that its owner keeps in the gallery, such as a letter.
-    void AddItem(GalleryItem& item, const Rect& place, Color32 color);
     /// Nothing below the present object is painted outside this rectangle.
     void Clip(const Rect& place);
 
@@ -104,13 +116,6 @@ public:
     Painting painting;
 
 private:
-    /// How a look turns a picture into pixels: picture * multiply + add, all under the picture's alpha.
-    struct Paint
-    {
-        Color32 multiply, add;
-        Painting::Batch::Mode mode = Painting::Batch::Mode::Blend;
-        bool repeats = false;
-    };
     struct Item
     {
         Painting::Batch batch;
@@ -118,7 +123,6 @@ private:
         float depth;
     };
 
-    Paint PaintFor(Color color, const Material* material) const;
     Vector2 PixelsOf(Vector2 size) const;
     const GalleryPlace& Show(const Texture& texture, Vector2 scale, const Paint& paint);
     Vector2 PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, const Material& material) const;
@@ -131,6 +135,7 @@ private:
     std::size_t AppendShadows(std::size_t first);
 
     Gallery& gallery;
+    Alphabet _alphabet{gallery};
     std::shared_ptr<GalleryItem> white = std::make_shared<GalleryItem>();
     std::vector<std::uint32_t> indices;
     std::vector<Item> items;

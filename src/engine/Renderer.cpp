@@ -1,6 +1,7 @@
 #include "engine/Renderer.h"
 
 #include "engine/Camera.h"
+#include "engine/Canvas.h"
 #include "engine/Guard.h"
 #include "engine/Layers.h"
 #include "engine/UIRect.h"
@@ -38,9 +39,10 @@ void Renderer::Paint(const World& world)
 
     painter.Begin(size);
     for (const Camera* camera : Camera::all())
-        PaintWorld(*camera);
-    for (SceneObject* canvas : canvases)
-        PaintCanvas(*canvas);
+        if (std::none_of(canvases.begin(), canvases.end(), [&](const Sheet& sheet) { return sheet.camera == camera; }))
+            PaintWorld(*camera);
+    for (const Sheet& sheet : canvases)
+        PaintCanvas(*sheet.object);
     painter.Finish();
 }
 
@@ -50,12 +52,21 @@ void Renderer::SortOut(SceneObject& object)
     if (!object.isActive())
         return;
     if (object.uiRect())
-        return canvases.push_back(&object);
+        return AddCanvas(object);
     for (const auto& component : object.components())
         if (component->componentClass().draws() && component->isRunning())
             worldComponents.push_back(component.get());
     for (const auto& child : object.children())
         SortOut(*child);
+}
+
+/// Those with a higher order lie over the others, then those that come later in the tree.
+void Renderer::AddCanvas(SceneObject& object)
+{
+    const auto* canvas = object.GetComponent<Canvas>();
+    const Sheet sheet{&object, canvas ? canvas->order : 0, canvas ? canvas->camera.get() : nullptr};
+    const auto isBelow = [](const Sheet& one, const Sheet& other) { return one.order < other.order; };
+    canvases.insert(std::upper_bound(canvases.begin(), canvases.end(), sheet, isBelow), sheet);
 }
 
 void Renderer::PaintWorld(const Camera& camera)

@@ -33,8 +33,17 @@ public:
     float longestWait = 0.05f;
 
 private:
+    struct Sheet
+    {
+        SceneObject* object;
+        int order;
+        /// It looks at the interface only.
+        const Camera* camera;
+    };
+
     void Paint(const World& world);
     void SortOut(SceneObject& object);
+    void AddCanvas(SceneObject& object);
     void PaintWorld(const Camera& camera);
     void PaintCanvas(SceneObject& canvas);
     void PaintInterface(SceneObject& object, const glm::mat4x2& worldToScreen);
@@ -46,5 +55,5 @@ private:
     Vector2Int size{0};
 
     std::vector<Component*> worldComponents;
-    std::vector<SceneObject*> canvases;
+    std::vector<Sheet> canvases;
 };

@@ -19,7 +19,7 @@ public:
     explicit ShelfPacker(Vector2Int pageSize, int pages = 1) : pageSize(pageSize), pages(pages) {}
 
     int pageCount() const { return pages; }
-    void AddPage() { ++pages; }
+    void AddPages(int count) { pages += count; }
     /// Nothing when no page has room.
     std::optional<Place> Add(Vector2Int size);
     void Remove(const Place& place);

@@ -22,5 +22,5 @@ Rect SpriteRenderer::localRect() const
 void SpriteRenderer::DoDraw(Painter& painter)
 {
     if (sprite)
-        painter.AddSprite(*sprite, localRect(), color, material.get());
+        painter.AddSprite(*sprite, localRect(), painter.PaintFor(color, material.get()));
 }

@@ -20,5 +20,4 @@ void TiledImage::DoCreate()
 void TiledImage::DoRectChanged()
 {
     material()->textureScale = rect().size() / tileSize;
-    MarkDirty();
 }

@@ -2,25 +2,154 @@
 
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
 #include "Picture.h"
-#include "engine/Image.h"
-#include "engine/UIRect.h"
-
-TEST_F(Picture, ShowsAColouredRectangleWhereItLies)
-{
-    Image& image = AddImage({0, 0, 10, 20});
-    image.SetColor({1, 0, 0, 1});
-    Draw();
-    EXPECT_EQ(ColorAt(5, 10), "ff0000");
-    EXPECT_EQ(ColorAt(15, 10), "000000");
-    EXPECT_EQ(ColorAt(5, 25), "000000");
-}
+#include "engine/Camera.h"
+#include "engine/CanvasGroup.h"
+#include "engine/Clip.h"
+#include "engine/Mesh.h"
+#include "engine/SpriteRenderer.h"
 
 TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
 {
     Image& image = AddImage({0, 0, 10, 20});
+    image.SetColor({1, 0, 0, 1});
     EXPECT_TRUE(Draw());
+    EXPECT_EQ(ColorAt(5, 15), "ff0000");
+    EXPECT_EQ(ColorAt(15, 5), "000000");
+
     EXPECT_FALSE(Draw());
-    image.object().SetLocalPosition({3, 0, 0});
+    image.object().SetLocalPosition({10, 0, 0});
     EXPECT_TRUE(Draw());
+    EXPECT_EQ(ColorAt(15, 5), "ff0000");
+}
+
+TEST_F(Picture, LaterSiblingsLieOverEarlierOnes)
+{
+    AddImage({0, 0, 20, 20}).SetColor({1, 0, 0, 1});
+    Image& upper = AddImage({10, 0, 20, 20});
+    upper.SetColor({0, 0, 1, 1});
+    Draw();
+    EXPECT_EQ(ColorAt(15, 5), "0000ff");
+    upper.object().SetSiblingIndex(0);
+    Draw();
+    EXPECT_EQ(ColorAt(15, 5), "ff0000");
+}
+
+TEST_F(Picture, GroupsFadeAndClipsCutWhatIsBelow)
+{
+    Image& outer = AddImage({0, 0, 20, 20});
+    outer.SetColor({0, 1, 0, 1});
+    SceneObject& inner = AddImage({0, 0, 40, 40}).object();
+    inner.SetParent(outer.object());
+    outer.object().AddComponent<Clip>();
+    Draw();
+    EXPECT_EQ(ColorAt(10, 10), "ffffff");
+    EXPECT_EQ(ColorAt(30, 10), "000000");
+
+    outer.object().AddComponent<CanvasGroup>().SetAlpha(0.6f);
+    inner.AddComponent<CanvasGroup>().SetAlpha(0);
+    Draw();
+    EXPECT_EQ(ColorAt(10, 10), "009900");
+}
+
+TEST_F(Picture, BordersKeepTheirSize)
+{
+    // Red corners and green between them.
+    Pixels pixels(12, 12);
+    for (int y = 0; y < 12; ++y)
+        for (int x = 0; x < 12; ++x)
+            pixels.At(x, y)[x / 4 == 1 || y / 4 == 1 ? 1 : 0] = pixels.At(x, y)[3] = 255;
+    auto sprite = std::make_shared<Sprite>(*Sprite::Of(Texture::FromPixels("corners", pixels)));
+    sprite->border = Vector4(4);
+    AddImage({0, 0, 40, 30}).SetSprite(sprite);
+    Draw();
+    for (const Vector2Int corner : {Vector2Int(1, 1), {38, 1}, {1, 28}, {38, 28}})
+        EXPECT_EQ(ColorAt(corner.x, corner.y), "ff0000");
+    for (const Vector2Int between : {Vector2Int(20, 1), {20, 15}, {1, 15}, {38, 15}})
+        EXPECT_EQ(ColorAt(between.x, between.y), "00ff00");
+}
+
+TEST_F(Picture, MissingPicturesAreLoud)
+{
+    ConsoleWatch::ExpectError("ui/no such.svg");
+    AddImage({0, 0, 40, 40}).SetSprite(Sprite::Load("ui/no such.svg"));
+    Draw();
+    EXPECT_EQ(ColorAt(5, 35), "ff00c8");
+}
+
+/// The same screen, seen by a camera: a unit of the world is a pixel, and the origin is in the middle.
+struct WorldPicture : Picture
+{
+    Camera& camera = engine.world().root().AddChild("camera").AddComponent<Camera>();
+
+    WorldPicture() { camera.orthographicSize = SIZE / 2; }
+
+    MeshRenderer& AddSquare(Vector3 center, float size, Look look, Color color)
+    {
+        SceneObject& object = engine.world().root().AddChild("square");
+        object.SetLocalPosition(center);
+        object.SetLocalScale({size, size, 1});
+        auto& renderer = object.AddComponent<MeshRenderer>();
+        renderer.mesh = std::make_shared<Mesh>();
+        renderer.mesh->vertices = {{-0.5f, -0.5f, 0}, {-0.5f, 0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}};
+        renderer.mesh->triangles = {0, 1, 2, 3, 2, 1};
+        renderer.mesh->colors.assign(4, color);
+        renderer.materials = {std::make_shared<Material>(look)};
+        return renderer;
+    }
+};
+
+TEST_F(WorldPicture, NearThingsCoverFarOnesAndTheInterfaceCoversAll)
+{
+    AddSquare({0, 0, 10}, 20, Look::Plain, {1, 0, 0, 1});
+    AddSquare({5, 0, 20}, 20, Look::Plain, {0, 0, 1, 1});
+    AddImage({0, 0, SIZE, 32}).SetColor({0, 1, 0, 1});
+    Draw();
+    EXPECT_EQ(ColorAt(32, 36), "ff0000");
+    EXPECT_EQ(ColorAt(45, 36), "0000ff");
+    EXPECT_EQ(ColorAt(32, 28), "00ff00");
+}
+
+TEST_F(WorldPicture, CamerasSeeTheirLayersInTheirPartOfTheScreen)
+{
+    AddSquare({0, 0, 10}, 64, Look::Plain, {1, 0, 0, 1}).object().layer = Layers::IndexOf("Board");
+    AddSquare({0, 0, 10}, 64, Look::Plain, {0, 0, 1, 1}).object().layer = Layers::IndexOf("Cats");
+    camera.layers = Layers::MaskOf({"Board"});
+    auto& other = engine.world().root().AddChild("other").AddComponent<Camera>();
+    other.orthographicSize = SIZE / 2;
+    other.order = 1;
+    other.layers = Layers::MaskOf({"Cats"});
+    other.viewport = {0.5f, 0, 0.5f, 1};
+    Draw();
+    EXPECT_EQ(ColorAt(10, 32), "ff0000");
+    EXPECT_EQ(ColorAt(50, 32), "0000ff");
+}
+
+TEST_F(WorldPicture, ShadowsDarkenOnceHoweverManyLieOverEachOther)
+{
+    AddSquare({0, 0, 50}, 64, Look::Plain, Color::white);
+    AddSquare({-8, 0, 40}, 24, Look::Shadow, {0, 0, 0, 0.4f});
+    AddSquare({8, 0, 40}, 24, Look::Shadow, {0, 0, 0, 0.4f});
+    AddSquare({8, 0, 30}, 4, Look::Plain, {1, 0, 0, 1});
+    Draw();
+    EXPECT_EQ(ColorAt(16, 32), "999999");
+    EXPECT_EQ(ColorAt(32, 32), "999999");
+    EXPECT_EQ(ColorAt(40, 32), "ff0000");
+    EXPECT_EQ(ColorAt(60, 32), "ffffff");
+}
+
+TEST_F(WorldPicture, CatsFlashWhite)
+{
+    Pixels blue(2, 2);
+    for (std::size_t index = 0; index < blue.bytes.size(); index += 4)
+        blue.bytes[index + 2] = blue.bytes[index + 3] = 255;
+    MeshRenderer& cat = AddSquare({0, 0, 10}, 64, Look::Cat, {1, 0, 0, 1});
+    cat.materials[0]->mainTexture = Texture::FromPixels("cat", blue);
+    cat.mesh->uv = {{0, 0}, {0, 1}, {1, 0}, {1, 1}};
+    Draw();
+    EXPECT_EQ(ColorAt(32, 32), "0000ff");
+    cat.mesh->colors.assign(4, {0.2f, 0, 0, 1});
+    Draw();
+    EXPECT_EQ(ColorAt(32, 32), "ccccff");
 }
