@@ -7,6 +7,8 @@ namespace ConsoleWatch
 {
 /// The rest of this test may log errors that contain the text; one that never comes fails the test.
 void ExpectError(std::string text);
+/// The rest of this test may log any errors or none.
+void AllowErrors();
 /// Whether a warning or error with that text has been logged in this test.
 bool HasSeen(const std::string& text);
 }  // namespace ConsoleWatch

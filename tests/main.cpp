@@ -20,6 +20,7 @@ struct Expectation
 std::mutex mutex;
 std::vector<Expectation> expectations;
 std::vector<std::string> unexpectedErrors, seen;
+bool areErrorsAllowed = false;
 
 void Listen(Console::Level level, std::string_view text)
 {
@@ -27,7 +28,7 @@ void Listen(Console::Level level, std::string_view text)
         return;
     std::lock_guard lock(mutex);
     seen.emplace_back(text);
-    bool isExpected = level != Console::Level::Error;
+    bool isExpected = level != Console::Level::Error || areErrorsAllowed;
     for (Expectation& expectation : expectations)
         if (text.find(expectation.text) != std::string_view::npos)
             isExpected = expectation.hasCome = true;
@@ -66,6 +67,7 @@ class ErrorsFailTests : public testing::EmptyTestEventListener
         expectations.clear();
         unexpectedErrors.clear();
         seen.clear();
+        areErrorsAllowed = false;
     }
 
     void OnTestEnd(const testing::TestInfo&) override
@@ -84,6 +86,12 @@ void ConsoleWatch::ExpectError(std::string text)
 {
     std::lock_guard lock(mutex);
     expectations.push_back({std::move(text)});
+}
+
+void ConsoleWatch::AllowErrors()
+{
+    std::lock_guard lock(mutex);
+    areErrorsAllowed = true;
 }
 
 bool ConsoleWatch::HasSeen(const std::string& text)

@@ -202,7 +202,10 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::Decipher(const std::string&
     if (text.empty())
         return std::nullopt;
 
-    FoundSave save{0, Deserialize(text)};
+    std::vector<std::string> problems;
+    FoundSave save{0, Deserialize(text, problems)};
+    for (const std::string& problem : problems)
+        KVNSaveFailure::Log("DeserializeFail", problem);
     if (const auto number = save.entries.extract(SAVE_NUMBER_KEY))
         if (const auto* value = std::get_if<std::int64_t>(&number.mapped()))
             save.number = *value;

@@ -5,9 +5,8 @@
 #include <stdexcept>
 #include <vector>
 
-#include "core/KVNLogger.h"
 #include "core/KVNNumberText.h"
-#include "core/KVNSaveFailure.h"
+#include "core/KVNTextFormat.h"
 
 namespace
 {
@@ -133,7 +132,7 @@ std::string Serialize(const KVNDictionaryStorage::Entries& entries)
     return text;
 }
 
-KVNDictionaryStorage::Entries Deserialize(std::string_view text)
+KVNDictionaryStorage::Entries Deserialize(std::string_view text, std::vector<std::string>& problems)
 {
     KVNDictionaryStorage::Entries entries;
     std::string lastKey;
@@ -146,16 +145,16 @@ KVNDictionaryStorage::Entries Deserialize(std::string_view text)
         const std::vector<std::string_view> parts = Split(piece, WITHIN_ENTRY);
         if (parts.size() != 3)
         {
-            KVNSaveFailure::Log("DeserializeFail", FormatText("Prefbook::Deserialize() parameterContent has {0} "
-                                                              "elements | String: {1} | Index: {2} | LastKey: {3}",
-                                                       parts.size(), piece, index, lastKey));
+            problems.push_back(FormatText(
+                "Prefbook::Deserialize() parameterContent has {0} elements | String: {1} | Index: {2} | LastKey: {3}",
+                parts.size(), piece, index, lastKey));
             continue;
         }
 
         std::optional<Value> value = ParseValue(parts[2], parts[1]);
         if (!value)
         {
-            KVNLogger::LogError("Unsupported type: " + std::string(parts[2]));
+            problems.push_back("Unsupported type: " + std::string(parts[2]));
             continue;
         }
         lastKey = Unescaped(parts[0]);

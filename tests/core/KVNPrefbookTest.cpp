@@ -24,7 +24,9 @@ TEST(SaveText, KeepsEveryTypeAndAnyText)
         {"small", 1e-5f},
         {"infinite", -INFINITY},
     };
-    EXPECT_EQ(Deserialize(Serialize(entries)), entries);
+    std::vector<std::string> problems;
+    EXPECT_EQ(Deserialize(Serialize(entries), problems), entries);
+    EXPECT_TRUE(problems.empty());
     EXPECT_EQ(Serialize({{"a", 0.1f}, {"b", 1234.5678f}, {"c", 1e8f}, {"d", true}}),
         "a : 0.1 : System.Single ; b : 1234.568 : System.Single ; c : 1E+08 : System.Single ; d : True : "
         "System.Boolean");
@@ -32,16 +34,17 @@ TEST(SaveText, KeepsEveryTypeAndAnyText)
 
 TEST(SaveText, ReadsWhatItCan)
 {
-    ConsoleWatch::ExpectError("parameterContent has 2 elements | String: odd : one | Index: 1 | LastKey: a");
-    ConsoleWatch::ExpectError("Unsupported type: System.Byte");
-    Engine engine;
+    std::vector<std::string> problems;
     const auto entries =
-        Deserialize("a :  7 : System.Int32 ; odd : one ;  ; b : 1 : System.Byte ; c : tRUE : System.Boolean");
+        Deserialize("a :  7 : System.Int32 ; odd : one ;  ; b : 1 : System.Byte ; c : tRUE : System.Boolean", problems);
     EXPECT_EQ(entries, (KVNDictionaryStorage::Entries{{"a", 7}, {"c", true}}));
+    EXPECT_EQ(problems, (std::vector<std::string>{"Prefbook::Deserialize() parameterContent has 2 elements | "
+                                                  "String: odd : one | Index: 1 | LastKey: a",
+                            "Unsupported type: System.Byte"}));
 
     for (const char* broken : {"a : x : System.Int32", "a : 1 : System.Int32 ; a : 1 : System.Int32",
              "a : 99999999999 : System.Int32", "a : maybe : System.Boolean", "a : -1 : System.UInt64"})
-        EXPECT_THROW(Deserialize(broken), std::invalid_argument) << broken;
+        EXPECT_THROW(Deserialize(broken, problems), std::invalid_argument) << broken;
 }
 
 namespace
