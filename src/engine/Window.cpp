@@ -23,6 +23,14 @@ Vector2Int FitInto(Vector2Int room, Vector2 shape)
     return glm::max(Vector2Int(shape * std::min(scale.x, scale.y)), Vector2Int(1));
 }
 
+/// Between the shapes of a small tablet and a long phone, upright.
+Vector2Int LargestScreenIn(Vector2Int room)
+{
+    const float shape = static_cast<float>(room.y) / static_cast<float>(room.x);
+    const float possible = std::clamp(shape, 4 / 3.0f, 2.4f);
+    return shape == possible ? room : FitInto(room, {1, possible});
+}
+
 /// As large as a desktop shows comfortably, never larger than the device.
 Vector2Int WindowSizeFor(const Screen::Facts& device)
 {
@@ -273,11 +281,9 @@ void Window::FollowWindow()
     isFollowingWindow = true;
     if (IsWide(size) != isScreenWide())
         screen.TurnDevice(IsWide(size) ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
-    // The game may forbid that turn; then the screen keeps the device's shape and has bars beside it.
+    // The game may forbid that turn; then its picture has bars beside it.
     const bool isWide = isScreenWide();
-    const Vector2Int shown =
-        IsWide(size) == isWide ? size : FitInto(size, isWide ? Turned(SizeOf(device)) : SizeOf(device));
-    screen.BecomeDevice(WithPixels(device, isWide ? Turned(shown) : shown));
+    screen.BecomeDevice(WithPixels(device, LargestScreenIn(isWide ? Turned(size) : size)));
     isFollowingWindow = false;
 }
 
