@@ -21,11 +21,12 @@ void CanvasGroup::SetAlpha(float alpha)
     TellTree();
 }
 
-void CanvasGroup::SetInteractable(bool interactable)
+void CanvasGroup::SetInteractable(bool interactable, bool looksDisabled)
 {
-    if (_isInteractable == interactable)
+    if (_isInteractable == interactable && _looksDisabled == looksDisabled)
         return;
     _isInteractable = interactable;
+    _looksDisabled = looksDisabled;
     TellTree();
 }
 
@@ -44,6 +45,15 @@ bool CanvasGroup::IsInteractable(const SceneObject& object)
         if (const auto* group = above->GetComponent<CanvasGroup>(); group && !group->_isInteractable)
             return false;
     return true;
+}
+
+bool CanvasGroup::LooksDisabled(const SceneObject& object)
+{
+    for (const SceneObject* above = &object; above; above = above->parent())
+        if (const auto* group = above->GetComponent<CanvasGroup>())
+            if (!group->_isInteractable && group->_looksDisabled)
+                return true;
+    return false;
 }
 
 void CanvasGroup::DoPrepareDrawing(Painter& painter)

@@ -13,11 +13,13 @@ public:
     void SetAlpha(float alpha);
     /// Off: no control below answers, though it still catches the finger.
     bool isInteractable() const { return _isInteractable; }
-    void SetInteractable(bool interactable);
+    /// Controls need not look disabled: nobody wants a popup to turn grey on its way out.
+    void SetInteractable(bool interactable, bool looksDisabled = true);
 
     /// What all groups on the object and above it make together.
     static float AlphaOf(const SceneObject& object);
     static bool IsInteractable(const SceneObject& object);
+    static bool LooksDisabled(const SceneObject& object);
 
     void DoPrepareDrawing(Painter& painter) override;
 
@@ -26,4 +28,5 @@ private:
 
     float _alpha = 1;
     bool _isInteractable = true;
+    bool _looksDisabled = true;
 };

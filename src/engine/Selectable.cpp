@@ -82,9 +82,9 @@ bool Selectable::IsUsable() const
 
 SelectionState Selectable::state() const
 {
-    if (!IsUsable())
+    if (!_isInteractable || CanvasGroup::LooksDisabled(object()))
         return SelectionState::Disabled;
-    return isPressed && isPointerInside ? SelectionState::Pressed : SelectionState::Normal;
+    return isPressed && isPointerInside && IsUsable() ? SelectionState::Pressed : SelectionState::Normal;
 }
 
 void Selectable::DoCanvasGroupChanged()

@@ -19,6 +19,7 @@ void KVNLoadingIndicator::DeclareFields(FieldList& fields)
     fields.Add("inputBlocker", &KVNLoadingIndicator::inputBlocker);
     fields.Add("safeAreaContainer", &KVNLoadingIndicator::safeAreaContainer);
     fields.Add("cancelButton", &KVNLoadingIndicator::cancelButton);
+    fields.Add("presentationTarget", &KVNLoadingIndicator::presentationTarget);
     fields.Add("spinner", &KVNLoadingIndicator::spinner);
 }
 
@@ -110,6 +111,11 @@ void KVNLoadingIndicator::ViewWasDismissed()
     // Somebody began to wait while it was on its way out, and has waited long enough by now.
     if (IsLoading() && !showDelayTimer)
         setVisibilityDelegate(true);
+}
+
+const KVNPresentationParams* KVNLoadingIndicator::GetPresentationParams()
+{
+    return presentationTarget->GetComponent<KVNPresentationParams>();
 }
 
 bool KVNLoadingIndicator::HandleBackButtonPressed()

@@ -45,8 +45,8 @@ public:
     void ViewWillBeDismissed() override {}
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
-    const KVNPresentationParams* GetPresentationParams() override { return GetComponent<KVNPresentationParams>(); }
-    SceneObject* GetPresentationTarget() override { return nullptr; }
+    const KVNPresentationParams* GetPresentationParams() override;
+    SceneObject* GetPresentationTarget() override { return presentationTarget.get(); }
 
 private:
     struct Operation
@@ -66,6 +66,7 @@ private:
 
     /// Lies beside the indicator, since it blocks also while that one is not shown.
     Ref<SceneObject> inputBlocker;
+    Ref<SceneObject> presentationTarget;
     /// Goes round in eight steps while the indicator is shown.
     Ref<SceneObject> spinner;
     std::shared_ptr<KVNTweenerBase> spinning;

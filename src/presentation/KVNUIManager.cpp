@@ -18,11 +18,12 @@ void SetViewActive(KVNIUIView& view, bool active)
         object->SetActive(active);
 }
 
+/// Its controls don't turn grey on the way out.
 void SetViewInteractable(KVNIUIView& view, bool interactable)
 {
     const SceneObject* object = ObjectOf(view);
     if (auto* group = object ? object->GetComponent<CanvasGroup>() : nullptr)
-        group->SetInteractable(interactable);
+        group->SetInteractable(interactable, /*looksDisabled*/ false);
 }
 }  // namespace
 
@@ -167,10 +168,10 @@ bool KVNUIManager::OnAndroidBackButtonPressed()
 
 void KVNUIManager::HandlePushedView(KVNIPresentableUIView& view)
 {
+    SetViewInteractable(view, true);
     SetViewActive(view, true);
     if (SceneObject* object = ObjectOf(view))
         object->SetAsLastSibling();
-    SetViewInteractable(view, true);
     DimBackgroundForView(view);
     view.ViewWillBeShown();
 }

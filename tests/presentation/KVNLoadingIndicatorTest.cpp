@@ -11,13 +11,11 @@ struct Loading : Stage
     KVNLoadingIndicator& indicator =
         *Template::Load("screens/loading_indicator.xml")->Instantiate(canvas).GetComponent<KVNLoadingIndicator>();
     SceneObject& blocker = *canvas.Find("blocker");
-    SceneObject& cancelButton = *canvas.Find("loading/safe/cancel");
+    SceneObject& cancelButton = *canvas.Find("loading/safe/card/cancel");
     std::string ended;
 
     Loading()
     {
-        if (!indicator.GetComponent<KVNPresentationParams>())
-            indicator.object().AddComponent<KVNPresentationParams>();
         indicator.setVisibilityDelegate = [this](bool visible)
         { visible ? ui.ShowView(indicator) : void(ui.DismissView(indicator)); };
     }
