@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/KVNIRemoteParameters.h"
 #include "engine/Engine.h"
 
 namespace
@@ -22,10 +23,11 @@ Subscription KVNFrameRateLimiter::AddFrameRateLimiterBlocker(std::function<bool(
     return Subscription(blockers.back().isSubscribed);
 }
 
-void KVNFrameRateLimiter::SetReducedFrameRate(int framesPerSecond)
+void KVNFrameRateLimiter::HandleAdParamsReady(const KVNIRemoteParameters& parameters)
 {
-    if (framesPerSecond >= LOWEST_FRAME_RATE && framesPerSecond <= FULL_FRAME_RATE)
-        reducedFrameRate = framesPerSecond;
+    const int wanted = parameters.GetAdParamInt("minFpsTarget", reducedFrameRate);
+    if (wanted >= LOWEST_FRAME_RATE && wanted <= FULL_FRAME_RATE)
+        reducedFrameRate = wanted;
 }
 
 void KVNFrameRateLimiter::DoUpdate(KVNTimeVals timeVals)

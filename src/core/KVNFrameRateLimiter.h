@@ -7,6 +7,8 @@
 #include "core/KVNEvent.h"
 #include "core/KVNIUpdatable.h"
 
+class KVNIRemoteParameters;
+
 /// Saves the battery: while nothing moves and nobody touches the screen, fewer frames are drawn. The first touch or
 /// animation brings the full rate back at once.
 class KVNFrameRateLimiter : public KVNIUpdatable
@@ -18,8 +20,8 @@ public:
     void ResetTimer(float seconds);
     /// The rate stays full while the callable answers true, and is asked for as long as the subscription lives.
     [[nodiscard]] Subscription AddFrameRateLimiterBlocker(std::function<bool()> isBlocked);
-    /// From 10 to 60 frames a second; anything else is ignored.
-    void SetReducedFrameRate(int framesPerSecond);
+    /// The rate at rest may be set from afar, from 10 to 60 frames a second.
+    void HandleAdParamsReady(const KVNIRemoteParameters& parameters);
     bool isFullRateInForce() const { return _isFullRateInForce; }
 
     /// Every frame, before the rate is decided.

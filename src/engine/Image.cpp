@@ -33,13 +33,18 @@ void Image::SetOverrideSprite(SpritePtr sprite)
     _overrideSprite = std::move(sprite);
 }
 
+Rect Image::displayedRect() const
+{
+    const SpritePtr& shown = shownSprite();
+    const Rect place = rect().rect();
+    return shown && keepsAspect ? Fit(shown->textureRect.size(), place) : place;
+}
+
 void Image::DoDraw(Painter& painter)
 {
-    const SpritePtr& shown = _overrideSprite ? _overrideSprite : _sprite;
-    const Rect place = rect().rect();
     const Painter::Paint paint = painter.PaintFor(color() * tint(), material().get());
-    if (!shown)
-        painter.AddRectangle(place, paint);
+    if (const SpritePtr& shown = shownSprite())
+        painter.AddSprite(*shown, displayedRect(), paint);
     else
-        painter.AddSprite(*shown, keepsAspect ? Fit(shown->textureRect.size(), place) : place, paint);
+        painter.AddRectangle(displayedRect(), paint);
 }

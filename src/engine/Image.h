@@ -15,9 +15,13 @@ public:
     const SpritePtr& overrideSprite() const { return _overrideSprite; }
     void SetOverrideSprite(SpritePtr sprite);
     bool keepsAspect = false;
+    /// The part of the own rectangle that the picture fills.
+    Rect displayedRect() const;
 
     void DoDraw(Painter& painter) override;
 
 private:
+    const SpritePtr& shownSprite() const { return _overrideSprite ? _overrideSprite : _sprite; }
+
     SpritePtr _sprite, _overrideSprite;
 };

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/KVNFrameRateLimiter.h"
 #include "core/KVNInputManager.h"
 #include "engine/Engine.h"
 
@@ -59,34 +58,4 @@ TEST_F(Finger, IsLetGoWhenTheSystemTakesIt)
     HeardInNextFrame();
     input.CancelAllFingers();
     EXPECT_EQ(HeardInNextFrame(), "end20 ");
-}
-
-TEST(KVNFrameRateLimiter, RestsWhenNothingHappens)
-{
-    Engine engine(std::make_unique<ManualClock>());
-    KVNFrameRateLimiter limiter;
-    const auto rateAfter = [&](float seconds)
-    {
-        limiter.DoUpdate({seconds, seconds});
-        return engine.targetFrameRate;
-    };
-    limiter.ResetTimer(25);
-    limiter.ResetTimer(0.1f);
-    EXPECT_EQ(rateAfter(9.9f), 60) << "a reset never shortens";
-    EXPECT_EQ(rateAfter(0.2f), 30) << "and grants ten seconds at most";
-    {
-        bool isMoving = true;
-        const Subscription blocker = limiter.AddFrameRateLimiterBlocker([&] { return isMoving; });
-        EXPECT_EQ(rateAfter(1), 60);
-        isMoving = false;
-        EXPECT_EQ(rateAfter(1), 30);
-        isMoving = true;
-    }
-    EXPECT_EQ(rateAfter(1), 30) << "the one who moved is gone";
-
-    limiter.SetReducedFrameRate(45);
-    limiter.SetReducedFrameRate(5);
-    EXPECT_EQ(rateAfter(1), 45);
-    limiter.ResetTimer(0);
-    EXPECT_EQ(engine.targetFrameRate, 60) << "at once";
 }

@@ -1,0 +1,6 @@
+#pragma once
+
+#include <string>
+
+/// "MCMXCIV" for 1994, nothing for 0.
+std::string ToRomanNumeral(unsigned number);

@@ -1,0 +1,31 @@
+#include <gtest/gtest.h>
+
+#include "core/KVNFirebaseHandler.h"
+#include "core/KVNThreadManager.h"
+#include "core/KVNUserDeviceInfo.h"
+#include "engine/Engine.h"
+
+TEST(DeviceLibraries, AnswerEverybodyOnceAndLatecomersAtOnce)
+{
+    Engine engine(std::make_unique<ManualClock>());
+    engine.world().root().AddComponent<KVNThreadManager>();
+    std::string log;
+
+    KVNFirebaseHandler::AddOnFirebaseInitializedListener([&] { log += "a "; });
+    KVNFirebaseHandler::Initialize();
+    EXPECT_FALSE(KVNFirebaseHandler::isFirebaseInitialized());
+    KVNFirebaseHandler::AddOnFirebaseInitializedListener([&] { log += "b "; });
+    engine.RunFrame();
+    KVNFirebaseHandler::AddOnFirebaseInitializedListener([&] { log += "late "; });
+    EXPECT_EQ(log, "a b late ");
+
+    log.clear();
+    KVNUserDeviceInfo& info = KVNUserDeviceInfo::instance();
+    info.GetAdvertisingIdAsync([&](const std::string& id) { log += id.substr(0, 4) + " "; });
+    info.GetAdvertisingIdAsync([&](const std::string&) { log += "second "; });
+    EXPECT_EQ(log, "");
+    engine.RunFrame();
+    info.GetAdvertisingIdAsync([&](const std::string&) { log += "late "; });
+    EXPECT_EQ(log, "0000 second late ");
+    EXPECT_TRUE(info.deviceLatEnabled());
+}

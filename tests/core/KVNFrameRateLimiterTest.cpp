@@ -1,0 +1,49 @@
+#include "core/KVNFrameRateLimiter.h"
+
+#include <gtest/gtest.h>
+
+#include "core/KVNIRemoteParameters.h"
+#include "engine/Engine.h"
+
+namespace
+{
+struct RateAtRest : KVNIRemoteParameters
+{
+    explicit RateAtRest(int rate) : rate(rate) {}
+    bool GetAdParamBool(std::string_view, bool defaultValue) const override { return defaultValue; }
+    int GetAdParamInt(std::string_view name, int) const override { return name == "minFpsTarget" ? rate : 0; }
+    std::string GetAdParamString(std::string_view, std::string_view) const override { return {}; }
+
+    int rate;
+};
+}  // namespace
+
+TEST(KVNFrameRateLimiter, RestsWhenNothingHappens)
+{
+    Engine engine(std::make_unique<ManualClock>());
+    KVNFrameRateLimiter limiter;
+    const auto rateAfter = [&](float seconds)
+    {
+        limiter.DoUpdate({seconds, seconds});
+        return engine.targetFrameRate;
+    };
+    limiter.ResetTimer(25);
+    limiter.ResetTimer(0.1f);
+    EXPECT_EQ(rateAfter(9.9f), 60) << "a reset never shortens";
+    EXPECT_EQ(rateAfter(0.2f), 30) << "and grants ten seconds at most";
+    {
+        bool isMoving = true;
+        const Subscription blocker = limiter.AddFrameRateLimiterBlocker([&] { return isMoving; });
+        EXPECT_EQ(rateAfter(1), 60);
+        isMoving = false;
+        EXPECT_EQ(rateAfter(1), 30);
+        isMoving = true;
+    }
+    EXPECT_EQ(rateAfter(1), 30) << "the one who moved is gone";
+
+    limiter.HandleAdParamsReady(RateAtRest(45));
+    limiter.HandleAdParamsReady(RateAtRest(5));
+    EXPECT_EQ(rateAfter(1), 45);
+    limiter.ResetTimer(0);
+    EXPECT_EQ(engine.targetFrameRate, 60) << "at once";
+}
