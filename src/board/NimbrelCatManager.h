@@ -75,7 +75,7 @@ public:
     CatType GetRandomCatForQuip() const;
     std::optional<std::string> GetRandomQuipForCatType(CatType type) const;
 
-    const CatDefinitionCollection& catDataDefinitions() const { return *_catDataDefinitions; }
+    const std::shared_ptr<const CatDefinitionCollection>& catDataDefinitions() const { return _catDataDefinitions; }
     const NimbrelCatSkinsCollection& catSkins() const { return *_catSkins; }
 
     void DoCreate() override;

@@ -213,7 +213,7 @@ void NimbrelSkinController::UpdateSkinModelOffsetAndRotation()
     const auto manager = NimbrelCatManager::instance();
     if (!manager)
         return;
-    const auto rotation = manager->catDataDefinitions().GetDefinitionForType(_catType).rotation();
+    const auto rotation = manager->catDataDefinitions()->GetDefinitionForType(_catType).rotation();
     _skinInterface->SetSkinInterfaceModelOffsetAndRotation(
         manager->GetSkinRotationOffsetForCatType(_catType), static_cast<float>(rotation));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <string>
@@ -59,3 +60,10 @@ private:
     std::string androidWindowInsets;
     Subscription windowInsetsSubscription;
 };
+
+constexpr auto NamesOf(KVNAppScreenManager::ScreenOrientationLock)
+{
+    using enum KVNAppScreenManager::ScreenOrientationLock;
+    return std::to_array<EnumName<KVNAppScreenManager::ScreenOrientationLock>>(
+        {{Portrait, "Portrait"}, {Landscape, "Landscape"}, {Auto, "Auto"}});
+}

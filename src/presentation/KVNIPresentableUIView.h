@@ -1,16 +1,10 @@
 #pragma once
 
+#include "core/KVNHandedness.h"
 #include "core/KVNIUpdatable.h"
 
 class KVNPresentationParams;
 class SceneObject;
-
-/// The player's hand: bars and buttons move to its side.
-enum class KVNHandedness
-{
-    Left = -1,
-    Right = 1
-};
 
 // What the UI manager expects of screens. A screen implements as many of these as it needs, so they share one
 // `KVNIUpdatable`. Screens are usually components; one that is not must at least be `Referable`.

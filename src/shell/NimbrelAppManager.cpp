@@ -1,5 +1,6 @@
 #include "shell/NimbrelAppManager.h"
 
+#include "board/NimbrelCatManager.h"
 #include "core/KVNAppScreenManager.h"
 #include "core/KVNInputManager.h"
 #include "core/KVNThreadManager.h"
@@ -7,6 +8,7 @@
 #include "presentation/KVNTimerManager.h"
 #include "presentation/KVNTweenManager.h"
 #include "presentation/KVNUIManager.h"
+#include "content/NimbrelUserSettings.h"
 
 REGISTER_COMPONENT(NimbrelAppManager);
 
@@ -37,10 +39,25 @@ bool NimbrelAppManager::OnAndroidBackButtonPressed()
     return ui.IsViewAnimating() || ui.OnAndroidBackButtonPressed();
 }
 
+void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
+{
+    KVNAppManager::SaveMyData(writer);
+    SaveObject(writer, &NimbrelUserSettings::instance());
+    SaveObject(writer, NimbrelCatManager::instance().get());
+}
+
+void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
+{
+    KVNAppManager::LoadMyData(reader);
+    LoadObject(reader, &NimbrelUserSettings::instance());
+    LoadObject(reader, NimbrelCatManager::instance().get());
+}
+
 void NimbrelAppManager::DoFirstUpdate()
 {
     KVNAppManager::DoFirstUpdate();
     KVNThreadManager::instance()->DoFirstUpdate();
+    KVNAppScreenManager::instance()->LockScreenOrientation(NimbrelUserSettings::instance().screenOrientation);
 }
 
 void NimbrelAppManager::DoUpdate(KVNTimeVals timeVals)

@@ -9,6 +9,9 @@ public:
     std::string GetAppTitle() const override;
     std::string GetAppStoreID() const override;
 
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
 protected:
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;

@@ -1,9 +1,46 @@
 #include "shell/NimbrelUIManager.h"
 
+#include "core/KVNAppScreenManager.h"
 #include "core/KVNLogger.h"
+#include "engine/Fields.h"
 #include "presentation/KVNMessageBoxConfig.h"
+#include "content/NimbrelUserSettings.h"
 
 REGISTER_COMPONENT(NimbrelUIManager);
+
+void NimbrelUIManager::DeclareFields(FieldList& fields)
+{
+    KVNUIManager::DeclareFields(fields);
+    fields.Add("headerHeight", &NimbrelUIManager::headerHeight);
+    fields.Add("toolbarSize", &NimbrelUIManager::toolbarSize);
+}
+
+float NimbrelUIManager::GetTopPanelSize() const
+{
+    return headerHeight + safeAreaTopOffset;
+}
+
+float NimbrelUIManager::GetBottomPanelSize() const
+{
+    const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
+    return (isSideways ? 0 : toolbarSize) + safeAreaBottomOffset;
+}
+
+float NimbrelUIManager::GetLeftPanelSize() const
+{
+    return (IsToolbarAt(KVNHandedness::Left) ? toolbarSize : 0) + safeAreaLeftOffset;
+}
+
+float NimbrelUIManager::GetRightPanelSize() const
+{
+    return (IsToolbarAt(KVNHandedness::Right) ? toolbarSize : 0) + safeAreaRightOffset;
+}
+
+bool NimbrelUIManager::IsToolbarAt(KVNHandedness side) const
+{
+    return KVNAppScreenManager::instance()->isLandscape() &&
+           NimbrelUserSettings::instance().handednessPreference == side;
+}
 
 void NimbrelUIManager::ShowMessageBox(const KVNMessageBoxConfig& config)
 {

@@ -1,15 +1,30 @@
 #pragma once
 
+#include "board/NimbrelIPlayfieldPanels.h"
 #include "presentation/KVNUIManager.h"
 
-/// The game's own interface on top of the stack of screens.
+/// The game's screens, and the room that its bars take from the playfield.
 ///
-/// Message boxes have no screen yet: whoever asks for one finds that in the log, and the game goes on.
-class NimbrelUIManager : public KVNUIManager
+/// The header lies along the upper edge. The toolbar lies along the lower one, or sideways beside the player's hand.
+/// Message boxes have no screen: whoever asks for one finds that in the log, and the game goes on.
+class NimbrelUIManager : public KVNUIManager, public NimbrelIPlayfieldPanels
 {
 public:
+    static void DeclareFields(FieldList& fields);
+
+    float GetTopPanelSize() const override;
+    float GetBottomPanelSize() const override;
+    float GetLeftPanelSize() const override;
+    float GetRightPanelSize() const override;
+
     void ShowMessageBox(const KVNMessageBoxConfig& config) override;
     void ShowInternetConnectionRequired(Callback onDismissed) override;
     void ShowAdNotAvailableMessage(Callback onConfirm) override;
     void ShowNoSkippingAdMessage(Callback onConfirm) override;
+
+private:
+    bool IsToolbarAt(KVNHandedness side) const;
+
+    float headerHeight = 0;
+    float toolbarSize = 0;
 };

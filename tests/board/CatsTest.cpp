@@ -44,7 +44,7 @@ TEST_F(Cats, CoverExactlyTheirCells)
         {
             const CatType type = CatDefinition::allCatTypeList[index];
             SCOPED_TRACE(std::string(NameOf(family)) + " " + std::string(NameOf(type)));
-            const KVN2DBoolArray& shape = manager.catDataDefinitions().GetDefinitionForType(type).shape();
+            const KVN2DBoolArray& shape = manager.catDataDefinitions()->GetDefinitionForType(type).shape();
 
             std::set<std::pair<int, int>> touched;
             const auto colliders = manager.GetColliderMeshForController(*cats[index]);

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "core/KVNAppScreenManager.h"
+#include "core/KVNHandedness.h"
+#include "core/KVNISaveable.h"
+
+/// What the player has chosen for good. Saved with everything else.
+class NimbrelUserSettings : public KVNISaveable
+{
+public:
+    static NimbrelUserSettings& instance();
+
+    /// New boards come from the hard collections.
+    bool isHardMode = false;
+    /// A cat that is put where the solution has it locks in place.
+    bool isConfirmPlacementEnabled = false;
+    bool confirmPlacementSettingChanged = false;
+    bool hardModeSettingChanged = false;
+    KVNHandedness handednessPreference = KVNHandedness::Right;
+    bool areSoundsEnabled = true;
+    bool isMusicEnabled = true;
+    KVNAppScreenManager::ScreenOrientationLock screenOrientation = KVNAppScreenManager::ScreenOrientationLock::Auto;
+
+    bool isPreferencesHeaderCollapsed = false;
+    bool isVisualStylesHeaderCollapsed = false;
+    bool isInformationHeaderCollapsed = false;
+
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+};

@@ -1,0 +1,111 @@
+#include <gtest/gtest.h>
+
+#include "Player.h"
+#include "board/NimbrelGameView.h"
+#include "board/NimbrelSampleGame.h"
+#include "content/NimbrelUserSettings.h"
+
+namespace
+{
+/// The sample game waits with a starter board of a few cats.
+struct Playfield : Player
+{
+    NimbrelSampleGame& game = *Open("scenes/sample.xml").Find("game")->GetComponent<NimbrelSampleGame>();
+    NimbrelGameView* view = nullptr;
+
+    Playfield()
+    {
+        NimbrelUserSettings::instance() = {};
+        game.isPlaying = false;
+        while (!game.isReady())
+        {
+            engine.fileWorker().Finish();
+            NextFrame();
+        }
+        view = NimbrelGameView::instance().get();
+        Deal(0);
+    }
+
+    void Deal(int numPlacedCats)
+    {
+        game.Deal(game.collections().front()->boards.back(), numPlacedCats);
+        NextFrame();
+    }
+
+    Rect BoundsOf(std::string_view name)
+    {
+        Bounds bounds;
+        for (const MeshRenderer* part : Find(name)->GetComponentsInChildren<MeshRenderer>())
+            bounds.Enclose(part->worldBounds());
+        return Rect::FromEdges(bounds.min.x, bounds.min.y, bounds.max.x, bounds.max.y);
+    }
+};
+
+bool Overlap(const Rect& a, const Rect& b)
+{
+    return a.xMin() < b.xMax() && b.xMin() < a.xMax() && a.yMin() < b.yMax() && b.yMin() < a.yMax();
+}
+}  // namespace
+
+TEST_F(Playfield, KeepsBoardAndBarApartHoweverItIsHeld)
+{
+    struct Case
+    {
+        ScreenOrientation held;
+        KVNHandedness hand;
+        Vector2 fromBarToBoard;
+    };
+    const Case cases[] = {
+        {ScreenOrientation::Portrait, KVNHandedness::Right, {0, 1}},
+        {ScreenOrientation::Portrait, KVNHandedness::Left, {0, 1}},
+        {ScreenOrientation::LandscapeLeft, KVNHandedness::Right, {-1, 0}},
+        {ScreenOrientation::LandscapeLeft, KVNHandedness::Left, {1, 0}},
+    };
+    for (const auto& [held, hand, fromBarToBoard] : cases)
+    {
+        SCOPED_TRACE(std::string(NameOf(held)) + " " + std::string(NameOf(hand)));
+        NimbrelUserSettings::instance().handednessPreference = hand;
+        Turn(held);
+        view->HandleHandednessChanged();
+
+        const Rect board = BoundsOf("playfield/board"), bar = BoundsOf("playfield/bar");
+        EXPECT_FALSE(Overlap(board, bar));
+        EXPECT_GT(glm::dot(board.center() - bar.center(), fromBarToBoard), 0);
+        for (const Ref<NimbrelSkinController>& cat : view->activeCats())
+            EXPECT_TRUE(bar.Contains(Vector2(cat->object().position())));
+    }
+}
+
+TEST_F(Playfield, ShowsWhereCatsThatLeftTheBarComeBackTo)
+{
+    Deal(1);
+    const auto& cells = Find("playfield/bar")->GetComponent<NimbrelCatBar>()->activeCatCells();
+    EXPECT_TRUE(cells[0]->isSilhouetteVisible());
+    EXPECT_FALSE(cells[1]->isSilhouetteVisible());
+    EXPECT_TRUE(BoundsOf("playfield/board").Contains(Vector2(view->activeCats()[0]->object().position())));
+}
+
+TEST_F(Playfield, FramesABoardWithAllItsCorners)
+{
+    // One cell: a straight piece and a corner for each side; the shadows fall to the lower left.
+    Board single;
+    single.shape = KVN2DIntArray(1, 1);
+    NimbrelBoardVisuals& visuals = *Find("playfield/board")->GetComponent<NimbrelBoardVisuals>();
+    visuals.RenderVisualsForBoard(single);
+
+    std::map<std::string, int> pieces;
+    for (const MeshRenderer* piece : visuals.object().GetComponentsInChildren<MeshRenderer>())
+        ++pieces[piece->object().name.substr(0, piece->object().name.rfind('_'))];
+    const std::map<std::string, int> expected{
+        {"board_border", 4}, {"board_cell", 1}, {"board_corner", 4}, {"board_shadow", 8}};
+    EXPECT_EQ(pieces, expected);
+}
+
+TEST_F(Playfield, EndsFlightsBeforeItIsLaidOutAnew)
+{
+    const Vector3 place = view->activeCats()[0]->object().position();
+    view->activeCats()[0]->object().SetPosition(Vector3(0));
+    Turn(ScreenOrientation::LandscapeLeft);
+    Turn(ScreenOrientation::Portrait);
+    EXPECT_EQ(view->activeCats()[0]->object().position(), place);
+}
