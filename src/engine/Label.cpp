@@ -33,6 +33,8 @@ void Label::DeclareFields(FieldList& fields)
     fields.Add("anchor", &Label::anchor);
     fields.Add("wraps", &Label::wraps);
     fields.Add("stroke", &Label::stroke);
+    fields.Add("outline", &Label::outline);
+    fields.Add("outlineColor", &Label::outlineColor);
 }
 
 void Label::SetText(std::string text)
@@ -161,7 +163,14 @@ void Label::DoDraw(Painter& painter)
     Arrange();
     ChooseLetterScale(painter);
     FindLetters(painter);
+    if (outline > 0)
+        DrawLines(
+            painter, outlines, outlineColor.WithAlpha(outlineColor.a * color().a) * tint(), /*usesTagColors*/ false);
+    DrawLines(painter, letters, color() * tint(), /*usesTagColors*/ true);
+}
 
+void Label::DrawLines(Painter& painter, const Letters& shown, Color base, bool usesTagColors)
+{
     // At rest every letter lies on whole pixels, the whole line moved by less than one: so it is crisp and keeps its
     // spaces while it moves.
     const Painter::State outside = painter.state;
@@ -181,7 +190,7 @@ void Label::DoDraw(Painter& painter)
         if (isUpright)
             toLine = {{1, 0}, {0, 1}, {0, 0}, glm::round(toLine[3])};
         painter.state.toScreen = toLine;
-        DrawLine(painter, line, &letters[firstLetter]);
+        DrawLine(painter, line, &shown[firstLetter], base, usesTagColors);
         firstLetter += line.end - line.first;
         top -= line.height;
     }
@@ -207,27 +216,34 @@ void Label::ChooseLetterScale(const Painter& painter)
 
 void Label::FindLetters(Painter& painter)
 {
-    const bool areThere =
-        !letters.empty() && lettersFrom == &painter.alphabet() &&
-        std::all_of(letters.begin(), letters.end(), [](const auto& letter) { return letter->IsReady(); });
+    const bool areThere = !letters.empty() && lettersFrom == &painter.alphabet() &&
+                          (outline > 0) == !outlines.empty() && std::ranges::all_of(letters, &Letter::IsReady) &&
+                          std::ranges::all_of(outlines, &Letter::IsReady);
     if (areThere)
         return;
-    letters.clear();
     lettersFrom = &painter.alphabet();
+    letters = FindLetters(painter, stroke);
+    outlines = outline > 0 ? FindLetters(painter, stroke + outline) : Letters();
+}
+
+Label::Letters Label::FindLetters(Painter& painter, float strokeWidth) const
+{
+    Letters found;
     for (const TextBlock::Line& line : block.lines())
         for (std::size_t index = line.first; index < line.end; ++index)
         {
             const TextBlock::Glyph& glyph = block.glyphs()[index];
             const Markup::Style& style = block.markup().spans[glyph.style].style;
             const float pixelSize = block.SizeOf(glyph, _shownSize) * letterScale;
-            letters.push_back(painter.alphabet().Find(block.fonts()[glyph.font], glyph.index,
-                {pixelSize, stroke + (style.isBold ? Markup::BOLD_STROKE : 0), style.isSlanted}));
+            found.push_back(painter.alphabet().Find(block.fonts()[glyph.font], glyph.index,
+                {pixelSize, strokeWidth + (style.isBold ? Markup::BOLD_STROKE : 0), style.isSlanted}));
         }
+    return found;
 }
 
-void Label::DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter)
+void Label::DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter, Color base,
+    bool usesTagColors)
 {
-    const Color base = color() * tint();
     float x = 0;
     std::size_t span = SIZE_MAX;
     Painter::Paint paint;
@@ -240,8 +256,9 @@ void Label::DrawLine(Painter& painter, const TextBlock::Line& line, const std::s
         if (glyph.style != span)
         {
             span = glyph.style;
-            paint = painter.PaintFor(
-                style.color ? style.color->WithAlpha(style.color->a * base.a) : base, material().get());
+            paint =
+                painter.PaintFor(style.color && usesTagColors ? style.color->WithAlpha(style.color->a * base.a) : base,
+                    material().get());
         }
         if ((*letter)->size.x > 0)
         {

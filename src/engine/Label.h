@@ -55,9 +55,11 @@ public:
     TextAnchor anchor = TextAnchor::Middle;
     /// Off: a line ends only where the text says so.
     bool wraps = true;
-    /// Widens the letters, in their own colour, as a part of their size. A second label behind with more of it gives
-    /// them an outline.
+    /// Widens the letters, in their own colour, as a part of their size.
     float stroke = 0.05f;
+    /// The same once more, behind them, in a colour of its own: for titles.
+    float outline = 0;
+    Color outlineColor = Color::black;
 
     /// The size that fits now.
     float shownSize();
@@ -88,8 +90,13 @@ private:
     float Top() const;
     float LeftOf(const TextBlock::Line& line) const;
     void ChooseLetterScale(const Painter& painter);
+    /// One for each glyph of each line.
+    using Letters = std::vector<std::shared_ptr<Letter>>;
     void FindLetters(Painter& painter);
-    void DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter);
+    Letters FindLetters(Painter& painter, float strokeWidth) const;
+    void DrawLines(Painter& painter, const Letters& shown, Color base, bool usesTagColors);
+    void DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter, Color base,
+        bool usesTagColors);
 
     std::string _text;
     TextBlock block;
@@ -103,7 +110,6 @@ private:
     /// Pixels a unit for which the letters are drawn.
     float letterScale = 0, lastScale = 0;
     int framesAtRest = 0;
-    /// One for each glyph of each line.
-    std::vector<std::shared_ptr<Letter>> letters;
+    Letters letters, outlines;
     const Alphabet* lettersFrom = nullptr;
 };

@@ -1,0 +1,30 @@
+#include "Subject.h"
+
+namespace
+{
+const Subject gallery("gallery", "screens of every kind",
+    [](Photographer& photographer)
+    {
+        RobotPlayer& player = photographer.player;
+        player.Open("scenes/gallery.xml");
+        player.Wait(0.5f);
+        photographer.Take("home");
+
+        const auto visit = [&](const char* door, const char* way, std::initializer_list<const char*> taps = {})
+        {
+            player.Tap(door);
+            player.Wait(1);
+            for (const char* tap : taps)
+                player.Tap(tap);
+            player.Wait(0.5f);
+            photographer.Take(way);
+        };
+        visit("home/settings", "popup", {"settingsScreen/music", "settingsScreen/sounds"});
+        player.PressBack();
+        player.Wait(0.5f);
+        visit("home/play", "page");
+        player.PressBack();
+        player.Wait(0.5f);
+        visit("home/cats", "list");
+    });
+}  // namespace
