@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "engine/ComponentClass.h"
 #include "engine/Values.h"
 
@@ -8,6 +10,15 @@ class BoxCollider : public Component
 {
 public:
     static void DeclareFields(FieldList& fields);
+    ~BoxCollider() override;
 
     Vector3 center{0}, size{1};
+
+    /// Finds the running boxes on those layers that a ray meets, wherever they are just now and in no special order.
+    /// The answer tells how many of the caller's places it filled.
+    static std::size_t CastRay(const Ray& ray, std::uint32_t layers, std::span<BoxCollider*> hits);
+    bool IsHitBy(const Ray& ray) const;
+
+    void DoEnable() override;
+    void DoDisable() override;
 };

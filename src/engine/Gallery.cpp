@@ -85,6 +85,7 @@ struct Texture::Residence : GalleryItem
     std::weak_ptr<Residence> self;
     std::string name;
     Drawing drawing;
+    std::shared_ptr<const Snapshot> snapshot;
     Vector2 naturalSize;
     bool isScalable;
     bool repeats = false;
@@ -112,6 +113,7 @@ Texture::Residence& Gallery::ResidenceOf(const Texture& texture)
     residence->self = residence;
     residence->name = texture.name();
     residence->drawing = texture.drawing;
+    residence->snapshot = texture.snapshot;
     residence->naturalSize = texture.size();
     residence->isScalable = texture.isScalable;
     texture.residence = residence;
@@ -127,6 +129,8 @@ const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, bool r
         residence.lastShown = frame;
         residence.wanted = pixels;
         shown.push_back(&residence);
+        if (residence.snapshot && !residence.place.IsReady())
+            _waitingSnapshots.push_back({residence.snapshot.get(), residence.naturalSize, residence.self.lock()});
     }
     else
         residence.wanted = glm::max(residence.wanted, pixels);
@@ -151,6 +155,7 @@ void Gallery::BeginFrame()
 {
     ++frame;
     shown.clear();
+    _waitingSnapshots.clear();
     HangDrawings();
     if (frame % 256 == 0)
         ForgetUnowned();
@@ -162,6 +167,8 @@ void Gallery::OrderDrawings()
     for (Texture::Residence* residence : shown)
     {
         const Vector2 wanted = residence->wanted;
+        if (!residence->place.IsReady() && residence->snapshot)
+            continue;
         if (!residence->place.IsReady())
         {
             ++numMissing;
@@ -225,8 +232,8 @@ bool Gallery::WaitForDrawings(float seconds)
                 break;
         }
         hasChanged |= HangDrawings();
-        numMissing = static_cast<int>(
-            std::count_if(shown.begin(), shown.end(), [](const auto* home) { return !home->place.IsReady(); }));
+        numMissing = static_cast<int>(std::count_if(
+            shown.begin(), shown.end(), [](const auto* home) { return !home->place.IsReady() && !home->snapshot; }));
     }
     return hasChanged;
 }
@@ -254,7 +261,10 @@ void Gallery::Hang(Drawn drawing)
     if (drawing.levels.size() > 1)
         HangOnSharedPage(residence, drawing.size, std::move(drawing.levels));
     else
-        HangAlone(residence, std::move(drawing.levels), residence.repeats);
+    {
+        residence.place = {AddArray(drawing.size, residence.repeats), 0, {0, 1}, {1, -1}};
+        uploads.push_back({residence.place.array, 0, {0, 0}, std::move(drawing.levels)});
+    }
 }
 
 void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels)
@@ -276,13 +286,19 @@ void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<P
     uploads.push_back({GalleryPlace::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
 }
 
-void Gallery::HangAlone(GalleryItem& item, std::vector<Pixels> levels, bool repeats)
+int Gallery::AddArray(Vector2Int size, bool repeats)
 {
     const auto free = std::find_if(_arrays.begin(), _arrays.end(), [](const Array& array) { return array.pages == 0; });
     const auto array = free == _arrays.end() ? _arrays.emplace(free) : free;
-    *array = {{levels[0].width, levels[0].height}, /*pages*/ 1, repeats, /*levels*/ 1};
-    item.place = {static_cast<int>(array - _arrays.begin()), 0, {0, 1}, {1, -1}};
-    uploads.push_back({item.place.array, 0, {0, 0}, std::move(levels)});
+    *array = {size, /*pages*/ 1, repeats, /*levels*/ 1};
+    return static_cast<int>(array - _arrays.begin());
+}
+
+int Gallery::Hang(const WaitingSnapshot& snapshot)
+{
+    GalleryPlace& place = snapshot.residence->place;
+    place = {AddArray(snapshot.size, /*repeats*/ false), 0, {0, 0}, {1, 1}};
+    return place.array;
 }
 
 void Gallery::MoveOut(GalleryItem& item)

@@ -84,6 +84,17 @@ public:
     /// everything has to be painted again.
     bool WaitForDrawings(float seconds);
 
+    /// Textures of meshes that are shown but not there yet. The renderer draws them as soon as it can.
+    struct WaitingSnapshot
+    {
+        const Snapshot* snapshot;
+        Vector2Int size;
+        std::shared_ptr<Texture::Residence> residence;
+    };
+    const std::vector<WaitingSnapshot>& waitingSnapshots() const { return _waitingSnapshots; }
+    /// Makes a place for it. The answer is the array to draw it into.
+    int Hang(const WaitingSnapshot& snapshot);
+
     /// Draws it now for showing it in that size soon.
     void Prepare(const Texture& texture, Vector2 pixels);
 
@@ -106,7 +117,7 @@ private:
     bool HangDrawings();
     void Hang(Drawn drawing);
     void HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels);
-    void HangAlone(GalleryItem& item, std::vector<Pixels> levels, bool repeats);
+    int AddArray(Vector2Int size, bool repeats);
     void MoveOut(GalleryItem& item);
     ShelfPacker::Place FindRoom(Vector2Int size);
     bool MoveOutUnseen();
@@ -119,6 +130,7 @@ private:
     ShelfPacker packer;
     std::vector<std::shared_ptr<GalleryItem>> items;
     std::vector<Texture::Residence*> shown;
+    std::vector<WaitingSnapshot> _waitingSnapshots;
 
     std::mutex mutex;
     std::condition_variable hasDrawn;

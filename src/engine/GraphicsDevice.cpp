@@ -186,16 +186,30 @@ void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
 void GraphicsDevice::Paint(const Painting& painting)
 {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glViewport(0, 0, size.x, size.y);
+    glClearColor(0, 0, 0, 1);
+    PaintBatches(painting, size);
+}
+
+void GraphicsDevice::PaintInto(int array, const Painting& painting)
+{
+    const PageArray& target = arrays[static_cast<std::size_t>(array)];
+    glBindFramebuffer(GL_FRAMEBUFFER, copyFrame);
+    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.texture, 0, 0);
+    glClearColor(0, 0, 0, 0);
+    PaintBatches(painting, target.form.size);
+}
+
+void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSize)
+{
+    glViewport(0, 0, targetSize.x, targetSize.y);
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
 
     glEnable(GL_BLEND);
     glEnable(GL_SCISSOR_TEST);
     glUseProgram(program);
-    glUniform2f(unitsPerPixel, 2 / static_cast<float>(size.x), 2 / static_cast<float>(size.y));
+    glUniform2f(unitsPerPixel, 2 / static_cast<float>(targetSize.x), 2 / static_cast<float>(targetSize.y));
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     Fill(GL_ARRAY_BUFFER, painting.vertices);
@@ -217,8 +231,8 @@ void GraphicsDevice::Paint(const Painting& painting)
 
 void GraphicsDevice::SetMode(Batch::Mode mode)
 {
-    const bool writesMarks = mode == Batch::Mode::EraseMarks || mode == Batch::Mode::MarkShadow;
-    glColorMask(!writesMarks, !writesMarks, !writesMarks, writesMarks);
+    const bool writesColor = mode == Batch::Mode::Blend || mode == Batch::Mode::DarkenMarked;
+    glColorMask(writesColor, writesColor, writesColor, mode != Batch::Mode::DarkenMarked);
     glBlendEquation(mode == Batch::Mode::MarkShadow ? GL_MAX : GL_FUNC_ADD);
     switch (mode)
     {

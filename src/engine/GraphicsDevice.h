@@ -17,7 +17,10 @@ public:
 
     void Resize(Vector2Int screenSize);
     void Receive(Gallery& gallery);
+    /// On the screen.
     void Paint(const Painting& painting);
+    /// Into an array of the gallery, on clear ground.
+    void PaintInto(int array, const Painting& painting);
 
     /// Copies the last picture into the middle of the window's back buffer.
     void CopyToWindow(Vector2Int windowSize);
@@ -32,6 +35,7 @@ private:
 
     void Match(PageArray& pages, const Gallery::Array& wanted);
     void CopyPages(const PageArray& from, const PageArray& to);
+    void PaintBatches(const Painting& painting, Vector2Int targetSize);
     void SetMode(Painting::Batch::Mode mode);
 
     std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;

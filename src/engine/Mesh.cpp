@@ -5,6 +5,17 @@
 
 REGISTER_COMPONENT(MeshRenderer);
 
+std::shared_ptr<Mesh> Mesh::Copy() const
+{
+    auto copy = std::make_shared<Mesh>();
+    copy->name = name;
+    copy->vertices = vertices;
+    copy->triangles = triangles;
+    copy->uv = uv;
+    copy->colors = colors;
+    return copy;
+}
+
 Bounds Mesh::bounds() const
 {
     Bounds bounds;

@@ -19,6 +19,7 @@ public:
     /// One a vertex, or none for white.
     std::vector<Color> colors;
 
+    std::shared_ptr<Mesh> Copy() const;
     Bounds bounds() const;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/Canvas.h"
 #include "engine/Guard.h"
 #include "engine/Layers.h"
+#include "engine/Snapshot.h"
 #include "engine/UIRect.h"
 #include "engine/World.h"
 
@@ -18,8 +19,14 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
 
     gallery.BeginFrame();
     Paint(world);
+    bool mustRepaint = TakeSnapshots();
     gallery.OrderDrawings();
     if (gallery.IsIncomplete() && gallery.WaitForDrawings(longestWait))
+    {
+        Paint(world);
+        mustRepaint = TakeSnapshots();
+    }
+    if (mustRepaint)
         Paint(world);
 
     const bool hasNewPictures = gallery.HasUploads();
@@ -44,6 +51,26 @@ void Renderer::Paint(const World& world)
     for (const Sheet& sheet : canvases)
         PaintCanvas(*sheet.object);
     painter.Finish();
+}
+
+/// Paints the pictures of meshes whose textures are there. The answer tells whether the painter was used for it.
+bool Renderer::TakeSnapshots()
+{
+    for (std::size_t index = 0; index < gallery.waitingSnapshots().size(); ++index)
+    {
+        const Gallery::WaitingSnapshot wish = gallery.waitingSnapshots()[index];
+        const Vector2 pixels = wish.size;
+        painter.Begin(wish.size);
+        painter.state.toScreen = glm::mat4x2({pixels.x, 0}, {0, pixels.y}, {0, 0}, {0, 0}) * wish.snapshot->toSquare;
+        painter.AddMesh(*wish.snapshot->mesh, *wish.snapshot->material);
+        painter.Finish();
+        if (painter.painting.vertices.empty())
+            continue;  // its texture is still being drawn
+        const int array = gallery.Hang(wish);
+        device.Receive(gallery);
+        device.PaintInto(array, painter.painting);
+    }
+    return !gallery.waitingSnapshots().empty();
 }
 
 /// Finds what belongs to the world and where the interface begins: at rectangles without one above them.

@@ -42,6 +42,7 @@ private:
     };
 
     void Paint(const World& world);
+    bool TakeSnapshots();
     void SortOut(SceneObject& object);
     void AddCanvas(SceneObject& object);
     void PaintWorld(const Camera& camera);

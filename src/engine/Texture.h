@@ -7,6 +7,7 @@
 #include "engine/Pixels.h"
 
 class Texture;
+struct Snapshot;
 using TexturePtr = std::shared_ptr<const Texture>;
 
 /// A picture that can be shown.
@@ -29,11 +30,15 @@ public:
     static TexturePtr FromPixels(std::string name, Pixels pixels);
 
     Texture(std::string name, Vector2 size, Drawing drawing, bool isScalable = true);
+    /// One that the graphics processor draws, once.
+    Texture(std::string name, Vector2 size, std::shared_ptr<const Snapshot> snapshot);
     ~Texture();
     Texture(const Texture&) = delete;
 
     const std::string& name() const { return _name; }
     Vector2 size() const { return _size; }
+    /// With about that many pixels, for whoever puts textures together. May be called from any thread.
+    Pixels Draw(Vector2Int pixels) const { return drawing(pixels); }
 
 private:
     friend class Gallery;
@@ -44,8 +49,9 @@ private:
     std::string _name;
     Vector2 _size;
     Drawing drawing;
+    std::shared_ptr<const Snapshot> snapshot;
     /// Whether it looks better when it is drawn anew for another size.
-    bool isScalable;
+    bool isScalable = false;
     /// What is wrong with its file; usually nothing.
     std::string problem;
     /// The gallery's notes on where the pixels are.

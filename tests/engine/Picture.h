@@ -20,6 +20,8 @@ protected:
 
     Picture()
     {
+        // Starting it takes a tenth of a second, so all tests share it.
+        [[maybe_unused]] static auto& context = *new GraphicsContext("", {SIZE, SIZE}, /*isVisible*/ false);
         engine.screen().BecomeDevice({.width = SIZE, .height = SIZE});
         engine.SetRenderer(std::make_unique<Renderer>());
         engine.renderer()->longestWait = 60;
@@ -56,7 +58,6 @@ protected:
         return text;
     }
 
-    GraphicsContext context{"", {SIZE, SIZE}, /*isVisible*/ false};
     Engine engine{std::make_unique<ManualClock>()};
     SceneObject& canvas = engine.world().root().AddChild("canvas");
     Pixels picture;

@@ -8,6 +8,8 @@
 #include "engine/CanvasGroup.h"
 #include "engine/Clip.h"
 #include "engine/Mesh.h"
+#include "engine/Snapshot.h"
+#include "engine/SpriteAtlas.h"
 #include "engine/SpriteRenderer.h"
 
 TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
@@ -152,4 +154,35 @@ TEST_F(WorldPicture, CatsFlashWhite)
     cat.mesh->colors.assign(4, {0.2f, 0, 0, 1});
     Draw();
     EXPECT_EQ(ColorAt(32, 32), "ccccff");
+}
+
+TEST_F(WorldPicture, SnapshotsShowAMeshAsItWas)
+{
+    MeshRenderer& cat = AddSquare({500, 0, 10}, 10, Look::Cat, {1, 0, 0, 1});
+    cat.materials[0]->mainTexture = Texture::Load("ui/crown.svg");
+    cat.mesh->uv = {{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}};
+    // The mesh fills the left half of the picture.
+    const Matrix4 toSquare(Vector4(0.5f, 0, 0, 0), {0, 1, 0, 0}, {0, 0, 1, 0}, {0.25f, 0.5f, 0, 1});
+    const TexturePtr snapshot = Snapshot::Take("ghost", {32, 32}, *cat.mesh, *cat.materials[0], toSquare);
+    cat.mesh->vertices.clear();
+
+    AddImage({0, 0, SIZE, SIZE}).SetSprite(Sprite::Of(snapshot));
+    Draw();
+    EXPECT_NE(ColorAt(8, 32), "000000");
+    EXPECT_EQ(ColorAt(56, 32), "000000");
+}
+
+TEST_F(WorldPicture, PicturesOfAnAtlasShareATexture)
+{
+    const auto atlas = SpriteAtlas::Load("board/pieces.json");
+    const SpritePtr cell = atlas->Find("Game_Board-Cell"), corner = atlas->Find("Game_Board-Corner");
+    EXPECT_EQ(cell->texture, corner->texture);
+    EXPECT_EQ(corner->textureRect.width * 5, cell->textureRect.width);
+    EXPECT_EQ(atlas->Find("Game_Board-Cellar"), nullptr);
+
+    // Nothing of its neighbours shines through at the edges.
+    AddImage({0, 0, 30, 30}).SetSprite(cell);
+    Draw();
+    EXPECT_EQ(ColorAt(0, 15), ColorAt(29, 15));
+    EXPECT_EQ(ColorAt(15, 0), ColorAt(15, 29));
 }
