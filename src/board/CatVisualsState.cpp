@@ -7,14 +7,7 @@ CatVisualsState::CatVisualsState(const CatDefinitionCollection& definitions, Cat
     TemplatePtr controllerTemplate, SceneObject& parentContainer)
     : managedCatType(type), baseDefinition(definitions.GetDefinitionForType(CatDefinition::GetBaseCatType(type))),
       controllerTemplate(std::move(controllerTemplate)), parentContainer(parentContainer),
-      pool([this] { return Create(); },
-          [this](const Ref<NimbrelSkinController>& cat)
-          {
-              if (!cat)
-                  return;
-              std::erase(createdCats, cat);
-              cat->object().Destroy();
-          },
+      pool([this] { return Create(); }, /*destroy*/ {},
           [](const Ref<NimbrelSkinController>& cat)
           {
               cat->object().SetActive(true);
@@ -27,6 +20,13 @@ CatVisualsState::CatVisualsState(const CatDefinitionCollection& definitions, Cat
               cat->object().SetActive(false);
           })
 {
+}
+
+void CatVisualsState::Return(Ref<NimbrelSkinController> cat)
+{
+    // One that is back already must not be fetched by two.
+    if (cat && cat->object().isActiveSelf())
+        pool.Return(cat);
 }
 
 Ref<NimbrelSkinController> CatVisualsState::Create()
@@ -44,12 +44,8 @@ const Rig* CatVisualsState::rig() const
 {
     if (!catModelAsset)
         return nullptr;
-    return catModelAsset->asset()
-        ->root()
-        .GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true)
-        .front()
-        ->rig()
-        .get();
+    const SceneObject& model = catModelAsset->asset()->root();
+    return model.GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true).front()->rig().get();
 }
 
 void CatVisualsState::SetVisuals(const NimbrelCatSkinDefinition* skin, Model model)

@@ -22,10 +22,9 @@ public:
     void Prepopulate(int count) { pool.Prepopulate(count); }
     /// Active, fully visible, and without a mood.
     Ref<NimbrelSkinController> Fetch() { return pool.Fetch(); }
-    void Return(Ref<NimbrelSkinController> cat) { pool.Return(cat); }
+    void Return(Ref<NimbrelSkinController> cat);
 
     const NimbrelCatSkinDefinition* activeSkin() const { return _activeSkin; }
-    void SetSkin(const NimbrelCatSkinDefinition* skin) { _activeSkin = skin; }
     /// Whether the cats wear anything yet.
     bool hasModel() const { return _hasModel; }
     /// What their skin is drawn from; null without a model.
