@@ -5,6 +5,7 @@
 #include "engine/EventSystem.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
+#include "engine/Layout.h"
 #include "engine/Renderer.h"
 
 namespace
@@ -72,6 +73,7 @@ void Engine::RunFrame()
     _world->RunStartHooks();
     _world->RunFrameHooks(_deltaTime);
     _world->RunRoutines(_deltaTime);
+    Layout::Update();
     _hasPictureChanged = _renderer && isPictureWanted && _renderer->Draw(*_world, {_screen.width(), _screen.height()});
     _world->DestroyDoomed();
 }

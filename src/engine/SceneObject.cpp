@@ -6,6 +6,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/Guard.h"
+#include "engine/LayoutGroup.h"
 #include "engine/UIRect.h"
 #include "engine/World.h"
 
@@ -57,7 +58,9 @@ void SceneObject::SetParent(SceneObject& newParent, KeepPlacement keep)
     std::unique_ptr<SceneObject> self = std::move(*own);
     siblings.erase(own);
     newParent._children.push_back(std::move(self));
+    TellLayout();
     _parent = &newParent;
+    TellLayout();
 
     MarkMoved();
     if (keep == KeepPlacement::World)
@@ -89,6 +92,7 @@ void SceneObject::SetSiblingIndex(int index)
         std::rotate(from, from + 1, to + 1);
     else
         std::rotate(to, from, from + 1);
+    TellLayout();
 }
 
 void SceneObject::SetAsLastSibling()
@@ -111,7 +115,14 @@ void SceneObject::SetActive(bool active)
     if (_isActiveSelf == active)
         return;
     _isActiveSelf = active;
+    TellLayout();
     UpdateActivity();
+}
+
+void SceneObject::TellLayout() const
+{
+    if (_uiRect)
+        LayoutGroup::OnChildrenChanged(_parent);
 }
 
 void SceneObject::Destroy()
@@ -148,7 +159,10 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component)
     component->_object = this;
     _components.push_back(std::move(component));
     if (auto* rect = dynamic_cast<UIRect*>(_components.back().get()))
+    {
         _uiRect = rect;
+        TellLayout();
+    }
     return *_components.back();
 }
 
@@ -270,6 +284,8 @@ void SceneObject::SetRotation(Quaternion rotation)
 
 const Matrix4& SceneObject::localToWorld() const
 {
+    if (_uiRect)
+        Layout::BringUpToDate();
     if (isPlacementCached)
         return cachedLocalToWorld;
     Matrix4 local = glm::mat4_cast(_localRotation);

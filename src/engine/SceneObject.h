@@ -7,6 +7,7 @@
 
 #include "engine/Component.h"
 #include "engine/ComponentClass.h"
+#include "engine/Layout.h"
 #include "engine/Values.h"
 
 /// What stays the same when an object gets another parent.
@@ -88,7 +89,12 @@ public:
     }
 
     // Place. Changing a local value of an interface object moves its rectangle.
-    Vector3 localPosition() const { return _localPosition; }
+    Vector3 localPosition() const
+    {
+        if (_uiRect)
+            Layout::BringUpToDate();
+        return _localPosition;
+    }
     void SetLocalPosition(Vector3 position);
     Quaternion localRotation() const { return _localRotation; }
     void SetLocalRotation(Quaternion rotation);
@@ -124,6 +130,7 @@ private:
     SceneObject(World& world, SceneObject* parent, std::string name);
     void UpdateActivity();
     void CollectActivityChanges(std::vector<Ref<Component>>& affected);
+    void TellLayout() const;
     void MarkMoved();
     void Place(Vector3 position);
 

@@ -3,6 +3,8 @@
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/Guard.h"
+#include "engine/LayoutElement.h"
+#include "engine/LayoutGroup.h"
 #include "engine/SceneObject.h"
 
 REGISTER_COMPONENT(UIRect);
@@ -54,6 +56,55 @@ void UIRect::SetOffsets(Vector2 min, Vector2 max)
     Update();
 }
 
+void UIRect::SetSizeAlong(int axis, float size)
+{
+    Vector2 sizeDelta = this->sizeDelta();
+    sizeDelta[axis] += size - _size[axis];
+    SetSizeDelta(sizeDelta);
+}
+
+void UIRect::HoldAlong(int axis, float offset, float size)
+{
+    _anchorMin[axis] = _anchorMax[axis] = axis == 0 ? 0 : 1;
+    _anchoredPosition[axis] = axis == 0 ? offset + size * _pivot.x : -offset - size * (1 - _pivot.y);
+    _sizeDelta[axis] = size;
+    Update();
+}
+
+LayoutSize UIRect::MeasureAlong(int axis) const
+{
+    auto& wish = layoutWishes[static_cast<std::size_t>(axis)];
+    if (!wish)
+        wish = AskComponents(axis);
+    if (*wish == LayoutSize{})
+        return {_size[axis], _size[axis], 0};
+    return {std::max(wish->min, 0.0f), std::max({wish->min, wish->preferred, 0.0f}), std::max(wish->flexible, 0.0f)};
+}
+
+LayoutSize UIRect::AskComponents(int axis) const
+{
+    LayoutSize ordered, wished;
+    for (const auto& component : object().components())
+    {
+        const auto* asked = component->isRunning() ? dynamic_cast<const HasLayoutSize*>(component.get()) : nullptr;
+        if (!asked)
+            continue;
+        const LayoutSize answer = asked->MeasureAlong(axis);
+        LayoutSize& sum = dynamic_cast<const LayoutElement*>(asked) ? ordered : wished;
+        sum = {std::max(sum.min, answer.min), std::max(sum.preferred, answer.preferred),
+            std::max(sum.flexible, answer.flexible)};
+    }
+    const auto choose = [](float order, float wish) { return order >= 0 ? order : wish; };
+    return {choose(ordered.min, wished.min), choose(ordered.preferred, wished.preferred),
+        choose(ordered.flexible, wished.flexible)};
+}
+
+void UIRect::MarkLayoutChanged()
+{
+    layoutWishes = {};
+    LayoutGroup::OnChildWishChanged(object().parent());
+}
+
 std::array<Vector3, 4> UIRect::worldCorners() const
 {
     const Rect own = rect();
@@ -95,11 +146,16 @@ void UIRect::Update()
     const UIRect* parent = object().parent() ? object().parent()->uiRect() : nullptr;
     const Vector2 parentSize = parent ? parent->_size : Vector2(0);
     const Vector2 size = parentSize * (_anchorMax - _anchorMin) + _sizeDelta;
-    object().Place(Vector3(AnchorReference() + _anchoredPosition, object().localPosition().z));
+    object().Place(Vector3(AnchorReference() + _anchoredPosition, object()._localPosition.z));
 
     if (size == _size)
         return;
-    _size = size;
+    const Vector2 oldSize = std::exchange(_size, size);
+    if (size.x != oldSize.x)
+        layoutWishes[1].reset();  // lines may break elsewhere
+    for (const int axis : {0, 1})
+        if (size[axis] != oldSize[axis])
+            LayoutGroup::OnChildSizeChanged(object().parent(), axis);
     UpdateChildren();
     for (std::size_t index = 0; index < object().components().size(); ++index)
         if (Component& component = *object().components()[index]; component.isRunning())
@@ -115,5 +171,5 @@ void UIRect::UpdateChildren()
 
 void UIRect::AdoptLocalPosition()
 {
-    _anchoredPosition = Vector2(object().localPosition()) - AnchorReference();
+    _anchoredPosition = Vector2(object()._localPosition) - AnchorReference();
 }

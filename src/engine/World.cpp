@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Guard.h"
+#include "engine/UIRect.h"
 
 World::World() : _root(new SceneObject(*this, nullptr, "")) {}
 
@@ -14,6 +15,8 @@ void World::OnRunningChanged(Component& component)
     if (component._isRunning == shouldRun)
         return;
     component._isRunning = shouldRun;
+    if (dynamic_cast<HasLayoutSize*>(&component) && component.object().uiRect())
+        component.rect().MarkLayoutChanged();
     if (!shouldRun)
     {
         std::erase(frameComponents, &component);
