@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Canvas.h"
+#include "engine/Clip.h"
 #include "engine/Fields.h"
 #include "engine/Graphic.h"
 #include "engine/Guard.h"
@@ -28,10 +29,16 @@ void Tell(const Ref<Handler>& handler, void (Handler::*hook)(const PointerEvent&
         Guarded("Pointer event", [&] { ((*handler).*hook)(event); });
 }
 
+bool IsClippedAway(const SceneObject& object, Vector2 pixel)
+{
+    const auto* clip = object.uiRect() ? object.GetComponent<Clip>() : nullptr;
+    return clip && clip->isRunning() && !object.uiRect()->ContainsScreenPoint(pixel);
+}
+
 /// Later siblings lie over earlier ones, children over their parent.
 Graphic* FindGraphicIn(const SceneObject& object, Vector2 pixel)
 {
-    if (!object.isActive())
+    if (!object.isActive() || IsClippedAway(object, pixel))
         return nullptr;
     const auto& children = object.children();
     for (auto child = children.rbegin(); child != children.rend(); ++child)

@@ -43,6 +43,8 @@ void Label::SetText(std::string text)
         return;
     _text = std::move(text);
     isShaped = false;
+    if (object().uiRect())
+        rect().MarkLayoutChanged();
 }
 
 void Label::ShapeIfNeeded()
@@ -110,6 +112,11 @@ float Label::PreferredHeight(float width)
     isArranged = false;
     block.BreakLines(size, wraps ? width : INFINITY);
     return block.extent().y;
+}
+
+LayoutSize Label::MeasureAlong(int axis)
+{
+    return {.preferred = std::ceil(axis == 0 ? preferredSize().x : PreferredHeight(rect().size().x))};
 }
 
 /// Where the pen begins the first line, and where the text block's upper edge is.

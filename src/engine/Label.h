@@ -5,6 +5,7 @@
 
 #include "engine/EnumNames.h"
 #include "engine/Graphic.h"
+#include "engine/Layout.h"
 #include "engine/TextBlock.h"
 
 class Alphabet;
@@ -37,7 +38,7 @@ constexpr auto NamesOf(TextAnchor)
 }
 
 /// Text in a rectangle. Tags shape parts of it, see `Markup`.
-class Label : public Graphic
+class Label : public Graphic, public HasLayoutSize
 {
 public:
     static void DeclareFields(FieldList& fields);
@@ -45,7 +46,7 @@ public:
     const std::string& text() const { return _text; }
     void SetText(std::string text);
 
-    // What follows can be changed at any time.
+    // What follows can be changed at any time; within a layout group, tell `rect().MarkLayoutChanged()`.
     /// Null for the standard font.
     FontPtr font;
     /// In units. With a smaller `minSize`, the largest size in between that fits the rectangle.
@@ -71,6 +72,7 @@ public:
     /// The link at that point of the object's own space; nothing where there is none.
     std::optional<std::string> LinkAt(Vector2 point);
 
+    LayoutSize MeasureAlong(int axis) override;
     void DoDraw(Painter& painter) override;
 
 private:

@@ -33,5 +33,5 @@ class HasLayoutSize
 public:
     virtual ~HasLayoutSize() = default;
     /// Axis 0 is the width, 1 the height. When the height is asked for, the rectangle has its width already.
-    virtual LayoutSize MeasureAlong(int axis) const = 0;
+    virtual LayoutSize MeasureAlong(int axis) = 0;
 };

@@ -16,7 +16,7 @@ void LayoutElement::DeclareFields(FieldList& fields)
     fields.Add("ignoresLayout", &LayoutElement::_ignoresLayout);
 }
 
-LayoutSize LayoutElement::MeasureAlong(int axis) const
+LayoutSize LayoutElement::MeasureAlong(int axis)
 {
     if (axis == 0)
         return {_minWidth, _preferredWidth, _flexibleWidth};

@@ -27,7 +27,7 @@ public:
     bool ignoresLayout() const { return _ignoresLayout; }
     void SetIgnoresLayout(bool ignoresLayout);
 
-    LayoutSize MeasureAlong(int axis) const override;
+    LayoutSize MeasureAlong(int axis) override;
     void DoEnable() override;
     void DoDisable() override;
 

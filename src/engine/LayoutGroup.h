@@ -59,7 +59,7 @@ public:
     /// It is laid out anew before anybody looks.
     void MarkDirty();
 
-    LayoutSize MeasureAlong(int axis) const override { return contentSizes[static_cast<std::size_t>(axis)]; }
+    LayoutSize MeasureAlong(int axis) override { return contentSizes[static_cast<std::size_t>(axis)]; }
 
     void DoEnable() override;
     void DoDisable() override;

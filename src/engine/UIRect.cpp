@@ -86,11 +86,11 @@ LayoutSize UIRect::AskComponents(int axis) const
     LayoutSize ordered, wished;
     for (const auto& component : object().components())
     {
-        const auto* asked = component->isRunning() ? dynamic_cast<const HasLayoutSize*>(component.get()) : nullptr;
+        auto* asked = component->isRunning() ? dynamic_cast<HasLayoutSize*>(component.get()) : nullptr;
         if (!asked)
             continue;
         const LayoutSize answer = asked->MeasureAlong(axis);
-        LayoutSize& sum = dynamic_cast<const LayoutElement*>(asked) ? ordered : wished;
+        LayoutSize& sum = dynamic_cast<LayoutElement*>(asked) ? ordered : wished;
         sum = {std::max(sum.min, answer.min), std::max(sum.preferred, answer.preferred),
             std::max(sum.flexible, answer.flexible)};
     }

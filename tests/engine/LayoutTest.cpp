@@ -10,7 +10,7 @@ namespace
 /// Like a label: a text of so many units that breaks into lines of 10 units height.
 struct Text : Component, HasLayoutSize
 {
-    LayoutSize MeasureAlong(int axis) const override
+    LayoutSize MeasureAlong(int axis) override
     {
         ++numMeasured;
         if (axis == 0)
