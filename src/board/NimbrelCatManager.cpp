@@ -102,6 +102,16 @@ void NimbrelCatManager::PrePopulateCatsOfBaseType(CatType baseType, int count)
     ForEachTypeOf(baseType, [&](CatType type) { catVisualsStates.at(type).Prepopulate(count); });
 }
 
+void NimbrelCatManager::PrepareCats(const std::vector<CatType>& types, float pixelsPerCell) const
+{
+    Renderer* renderer = Engine::instance().renderer();
+    if (!renderer)
+        return;
+    for (const CatType type : types)
+        if (const Rig* rig = catVisualsStates.at(type).rig())
+            renderer->Prepare(*rig->material->mainTexture, rig->sheetSize * pixelsPerCell);
+}
+
 void NimbrelCatManager::SetSkinForType(CatType baseType, const NimbrelCatSkinDefinition* skin, SkinCallback onComplete)
 {
     const auto* defaultSkin = _catSkins->GetDefaultSkinForType(baseType, _currentSkinType);

@@ -119,9 +119,19 @@ void NimbrelGameView::PositionCatsImmediately()
 {
     if (_activeCats.empty())
         return;
+    PrepareCats();
     for (int catIndex = 0; catIndex < static_cast<int>(_activeCats.size()); ++catIndex)
         PositionCat(catIndex);
     PlayCorrectIdleAnimationForAllCats();
+}
+
+/// Those in the bar are drawn for the board too, so that they are sharp when they are lifted.
+void NimbrelGameView::PrepareCats()
+{
+    std::vector<CatDefinition::CatType> types;
+    for (const Ref<NimbrelSkinController>& cat : _activeCats)
+        types.push_back(cat->catType());
+    NimbrelCatManager::instance()->PrepareCats(types, GetCatBoardScale().x);
 }
 
 void NimbrelGameView::PositionCat(int catIndex)

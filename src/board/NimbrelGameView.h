@@ -62,6 +62,7 @@ public:
 private:
     void LayOutRects(int width, int height);
     void RenderBoard(const Board& newBoard);
+    void PrepareCats();
     void PositionCat(int catIndex);
     void PlayCorrectIdleAnimationForCat(int catIndex);
     bool InvalidStateFrameRateBlocker() const { return secondsSinceInvalidState && *secondsSinceInvalidState < 10; }

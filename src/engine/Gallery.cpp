@@ -94,6 +94,7 @@ struct Texture::Residence : GalleryItem
     Vector2 orderedSize{0};  // for which it is being drawn
     Vector2 wanted{0};       // the largest size in this frame
     Vector2 lastWanted{0};
+    Vector2 prepared{0};  // the smallest size for which it is drawn
     int framesAtRest = 0;
 };
 
@@ -147,6 +148,9 @@ const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, bool r
 void Gallery::Prepare(const Texture& texture, Vector2 pixels)
 {
     Texture::Residence& residence = ResidenceOf(texture);
+    // Only those who share have smaller copies.
+    const bool hasCopies = std::max(pixels.x, pixels.y) <= LARGEST_SHARING;
+    residence.prepared = hasCopies ? pixels : Vector2(0);
     if (!IsAbout(residence.size, pixels) && !IsAbout(residence.orderedSize, pixels))
         Order(residence, pixels);
 }
@@ -166,7 +170,7 @@ void Gallery::OrderDrawings()
     numMissing = 0;
     for (Texture::Residence* residence : shown)
     {
-        const Vector2 wanted = residence->wanted;
+        const Vector2 wanted = glm::max(residence->wanted, residence->prepared);
         if (!residence->place.IsReady() && residence->snapshot)
             continue;
         if (!residence->place.IsReady())

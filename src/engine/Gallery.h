@@ -95,7 +95,8 @@ public:
     /// Makes a place for it. The answer is the array to draw it into.
     int Hang(const WaitingSnapshot& snapshot);
 
-    /// Draws it now for showing it in that size soon.
+    /// Draws it now for showing it in that size soon. Until then it isn't drawn smaller either: what waits in a small
+    /// place is sharp at once when it comes near.
     void Prepare(const Texture& texture, Vector2 pixels);
 
     // For the renderer

@@ -1,5 +1,8 @@
 #include "engine/Renderer.h"
 
+#include <atomic>
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
@@ -70,6 +73,36 @@ TEST_F(Picture, BordersKeepTheirSize)
         EXPECT_EQ(ColorAt(corner.x, corner.y), "ff0000");
     for (const Vector2Int between : {Vector2Int(20, 1), {20, 15}, {1, 15}, {38, 15}})
         EXPECT_EQ(ColorAt(between.x, between.y), "00ff00");
+}
+
+TEST_F(Picture, TexturesAreDrawnForTheirPlaceOrForALargerOneToCome)
+{
+    std::atomic<int> drawnWidth = 0;
+    const auto texture = std::make_shared<const Texture>("cat", Vector2(10),
+        [&](Vector2Int size)
+        {
+            drawnWidth = size.x;
+            return Pixels(size.x, size.y);
+        });
+    Image& image = AddImage({0, 0, 20, 20});
+    image.SetSprite(Sprite::Of(texture));
+    // It is drawn on a worker, a few frames after it has come to rest.
+    const auto settlesAt = [&](int width)
+    {
+        for (int frame = 0; frame < 1000 && drawnWidth != width; ++frame)
+        {
+            Draw();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return drawnWidth == width;
+    };
+    EXPECT_TRUE(settlesAt(20));
+    engine.renderer()->Prepare(*texture, {40, 40});
+    EXPECT_TRUE(settlesAt(40));
+    image.rect().SetSizeDelta({50, 50});
+    EXPECT_TRUE(settlesAt(50));
+    image.rect().SetSizeDelta({20, 20});
+    EXPECT_TRUE(settlesAt(40));
 }
 
 TEST_F(Picture, MissingPicturesAreLoud)
