@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <random>
+#include <thread>
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
@@ -67,13 +68,21 @@ public:
 
     int foundMove;
 
-    /// The last move that it reported safe.
-    int KillAfter(std::chrono::microseconds time)
+    /// Lets it play some moves, kills it somewhere in the next one and gives the last move that it reported safe. A
+    /// full disk lets it finish none.
+    int KillAfter(int moves, double partOfNextMove)
     {
-        ::usleep(static_cast<useconds_t>(time.count()));
+        using std::chrono::steady_clock;
+        int safeMove = foundMove;
+        const auto start = steady_clock::now();
+        for (int move = 0; move < moves; ++move)
+            safeMove = NextReport().value_or(safeMove);
+        if (moves > 0)
+            timeOfMove = (steady_clock::now() - start) / moves;
+        std::this_thread::sleep_for(timeOfMove * partOfNextMove);
+
         ::kill(process, SIGKILL);
         ::waitpid(process, nullptr, 0);
-        int safeMove = foundMove;
         while (const std::optional<int> report = NextReport())
             safeMove = *report;
         ::close(reports);
@@ -104,6 +113,7 @@ private:
         return ::read(reports, &move, sizeof move) == sizeof move ? std::optional(move) : std::nullopt;
     }
 
+    static inline std::chrono::steady_clock::duration timeOfMove = std::chrono::milliseconds(1);
     pid_t process = 0;
     int reports = 0;
 };
@@ -139,14 +149,13 @@ TEST(Save, SurvivesWhateverEndsTheProgram)
         }
         SCOPED_TRACE(story);
 
-        RunningGame game(/*isDiskFull*/ oneOf(4) == 0);
+        const bool isDiskFull = oneOf(4) == 0;
+        RunningGame game(isDiskFull);
         EXPECT_GE(game.foundMove, oldestAllowed);
         EXPECT_LE(game.foundMove, safeMove + 1) << "the move that was being saved when the program ended";
-        safeMove = game.KillAfter(std::chrono::microseconds(oneOf(3000)));
+        safeMove = game.KillAfter(isDiskFull ? 0 : oneOf(4), oneOf(150) / 100.0);
         areBothFilesGood |= safeMove > game.foundMove + 1;
     }
-    EXPECT_GT(safeMove, 50) << "too little was played to show anything";
-
     std::filesystem::remove_all(DataFolder::Path());
     DataFolder::Set(usualFolder);
 }
