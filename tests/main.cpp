@@ -100,6 +100,12 @@ bool ConsoleWatch::HasSeen(const std::string& text)
     return std::any_of(seen.begin(), seen.end(), [&](auto& line) { return line.find(text) != std::string::npos; });
 }
 
+/// Asked by the leak checker. SDL_image forgets a few bytes of a drawing that it can't read.
+extern "C" const char* __lsan_default_suppressions()
+{
+    return "leak:libSDL2\n";
+}
+
 int main(int argc, char** argv)
 {
     testing::InitGoogleTest(&argc, argv);
