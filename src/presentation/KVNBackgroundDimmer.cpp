@@ -10,7 +10,7 @@ REGISTER_COMPONENT(KVNBackgroundDimmer);
 
 void KVNBackgroundDimmer::DeclareFields(FieldList& fields)
 {
-    fields.Add("customEndColor", &KVNBackgroundDimmer::customEndColor);
+    fields.Add("endColor", &KVNBackgroundDimmer::endColor);
     fields.Add("tweenDuration", &KVNBackgroundDimmer::tweenDuration);
     fields.Add("tweenEasingTypeIn", &KVNBackgroundDimmer::tweenEasingTypeIn);
     fields.Add("tweenEasingTypeOut", &KVNBackgroundDimmer::tweenEasingTypeOut);
@@ -43,7 +43,7 @@ bool KVNBackgroundDimmer::isVisible() const
 
 void KVNBackgroundDimmer::Dim(bool instant, Callback onComplete)
 {
-    Show(GetEndColor(), instant, tweenEasingTypeIn, std::move(onComplete));
+    Show(endColor, instant, tweenEasingTypeIn, std::move(onComplete));
 }
 
 void KVNBackgroundDimmer::Clear(bool instant, Callback onComplete)
@@ -90,7 +90,7 @@ void KVNBackgroundDimmer::SetColor(Color color)
 
 void KVNBackgroundDimmer::SetupSafeAreaDim()
 {
-    customEndColor = Color::black;
+    endColor = Color::black;
     tweenDuration = 0.35f;
     tweenEasingTypeIn = TweenEasing::CubeIn;
     tweenEasingTypeOut = TweenEasing::CubeOut;

@@ -17,17 +17,11 @@ class KVNBackgroundDimmer : public Component, public PointerClickHandler
 public:
     using Callback = std::function<void()>;
 
-    static constexpr Color DEFAULT_GLOBAL_END_COLOR{0, 0, 0, 0.75f};
-
     static void DeclareFields(FieldList& fields);
 
     bool isVisible() const;
     void Dim(bool instant = false, Callback onComplete = {});
     void Clear(bool instant = false, Callback onComplete = {});
-
-    void SetCustomEndColor(Color color) { customEndColor = color; }
-    void ResetCustomEndColor() { customEndColor = DEFAULT_GLOBAL_END_COLOR; }
-    Color GetEndColor() const { return customEndColor; }
 
     /// Opaque and slower: for the margins around a screen that keeps to the safe area.
     void SetupSafeAreaDim();
@@ -45,7 +39,7 @@ private:
     void SetColor(Color color);
 
     Ref<Graphic> target;
-    Color customEndColor = DEFAULT_GLOBAL_END_COLOR;
+    Color endColor{0, 0, 0, 0.75f};
     float tweenDuration = 0.2f;
     TweenEasing tweenEasingTypeIn = TweenEasing::IOSEaseOut, tweenEasingTypeOut = TweenEasing::IOSEaseOut;
     std::shared_ptr<KVNUIGraphicColorTweener> fade;

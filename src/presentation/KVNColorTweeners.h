@@ -35,10 +35,7 @@ public:
     using KVNTargetTweener::KVNTargetTweener;
 
 private:
-    void Write(Mesh& target, const Color& color) override
-    {
-        target.colors.assign(target.vertices.size(), color);
-    }
+    void Write(Mesh& target, const Color& color) override { target.colors.assign(target.vertices.size(), color); }
 };
 
 /// A colour of a material, by its name there.

@@ -34,9 +34,9 @@ void KVNSafeAreaOffset::UpdateSafeArea(const KVNLayout&)
 {
     using enum OffsetOptions;
     const Vector2 lower(
-        InsetOf(Left, KVNUIManager::safeAreaLeftOffset), InsetOf(Bottom, KVNUIManager::safeAreaBottomOffset));
+        InsetOf(Left, KVNUIManager::safeAreaLeftOffset()), InsetOf(Bottom, KVNUIManager::safeAreaBottomOffset()));
     const Vector2 upper(
-        InsetOf(Right, KVNUIManager::safeAreaRightOffset), InsetOf(Top, KVNUIManager::safeAreaTopOffset));
+        InsetOf(Right, KVNUIManager::safeAreaRightOffset()), InsetOf(Top, KVNUIManager::safeAreaTopOffset()));
     rect().SetOffsets(startOffsetMin + lower, startOffsetMax - upper);
 }
 

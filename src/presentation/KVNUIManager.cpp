@@ -213,14 +213,12 @@ void KVNUIManager::TellWhenUnblocked()
     onViewUnblocked.Trigger();
 }
 
-bool KVNUIManager::CheckForUIVisibility(int startingIndex)
+bool KVNUIManager::CheckForUIVisibility()
 {
-    // Switching views on and off runs their hooks, which may change the stack.
-    const std::vector<StackedView> stack = displayedViews;
     bool isVisible = true;
-    for (int index = startingIndex; index >= 0; --index)
+    // Copies, since switching views on and off runs their hooks, which may change the stack.
+    for (const StackedView& stacked : std::vector(displayedViews.rbegin(), displayedViews.rend()))
     {
-        const StackedView& stacked = stack[index];
         if (!stacked.view)
             continue;
         SetViewActive(*stacked.view, isVisible);
@@ -310,18 +308,6 @@ void KVNUIManager::ClearDimmerForView(KVNIPresentableUIView& view)
         for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
             if (dimmer)
                 dimmer->RemoveUser(*dimmable);
-}
-
-void KVNUIManager::SetBackgroundDimmerColor(Color color)
-{
-    for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
-        if (dimmer)
-            dimmer->SetCustomEndColor(color);
-}
-
-void KVNUIManager::ResetBackgroundDimmerColor()
-{
-    SetBackgroundDimmerColor(KVNBackgroundDimmer::DEFAULT_GLOBAL_END_COLOR);
 }
 
 void KVNUIManager::HandleHandednessChanged(KVNHandedness handedness)

@@ -84,10 +84,8 @@ public:
 
     /// The bars that are there unless a view covers them.
     std::vector<Ref<KVNIPersistentUI>> persistentViews;
-    /// Switches everything off that a covering view hides, from that place of the stack downwards. True when nothing
-    /// covers the board.
-    virtual bool CheckForUIVisibility(int startingIndex);
-    bool CheckForUIVisibility() { return CheckForUIVisibility(static_cast<int>(displayedViews.size()) - 1); }
+    /// Switches everything off that a covering view hides. True when nothing covers the board.
+    virtual bool CheckForUIVisibility();
 
     /// For screens that have a variant for each kind of device; see `KVNMultiLayoutUI`.
     template <class T>
@@ -98,8 +96,6 @@ public:
         return *controller;
     }
 
-    void SetBackgroundDimmerColor(Color color);
-    void ResetBackgroundDimmerColor();
     virtual void HandleHandednessChanged(KVNHandedness handedness);
 
     virtual void ShowMessageBox(const KVNMessageBoxConfig& config) = 0;
@@ -123,8 +119,10 @@ public:
     /// In canvas units, origin at the bottom left.
     Rect GetSafeAreaInUISpace() const;
     /// How far the unsafe margins reach in, in canvas units.
-    static inline float safeAreaLeftOffset = 0, safeAreaRightOffset = 0, safeAreaTopOffset = 0,
-                        safeAreaBottomOffset = 0;
+    static float safeAreaLeftOffset() { return _safeAreaLeftOffset; }
+    static float safeAreaRightOffset() { return _safeAreaRightOffset; }
+    static float safeAreaTopOffset() { return _safeAreaTopOffset; }
+    static float safeAreaBottomOffset() { return _safeAreaBottomOffset; }
     /// Makes a rectangle that is stretched over the whole canvas cover just the safe area.
     void UpdateFullscreenRectTransformToSafeAreaSize(UIRect& rect) const;
 
@@ -192,6 +190,8 @@ private:
     void UpdateSafeAreaEdgeOffsets();
     void UpdateDragThreshold();
 
+    static inline float _safeAreaLeftOffset = 0, _safeAreaRightOffset = 0, _safeAreaTopOffset = 0,
+                        _safeAreaBottomOffset = 0;
     static inline KVNLayout _currentLayout;
     KVNLayout _supportedLayouts;
     int defaultDragThreshold = 15;

@@ -58,10 +58,10 @@ void KVNUIManager::UpdateSafeAreaEdgeOffsets()
 {
     const Rect safe = GetSafeAreaInUISpace();
     const Vector2 canvas = GetCanvasSize();
-    safeAreaLeftOffset = safe.xMin();
-    safeAreaBottomOffset = safe.yMin();
-    safeAreaRightOffset = canvas.x - safe.xMax();
-    safeAreaTopOffset = canvas.y - safe.yMax();
+    _safeAreaLeftOffset = safe.xMin();
+    _safeAreaRightOffset = canvas.x - safe.xMax();
+    _safeAreaTopOffset = canvas.y - safe.yMax();
+    _safeAreaBottomOffset = safe.yMin();
 }
 
 void KVNUIManager::HandleUIChange()

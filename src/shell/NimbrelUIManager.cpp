@@ -17,23 +17,23 @@ void NimbrelUIManager::DeclareFields(FieldList& fields)
 
 float NimbrelUIManager::GetTopPanelSize() const
 {
-    return headerHeight + safeAreaTopOffset;
+    return headerHeight + safeAreaTopOffset();
 }
 
 float NimbrelUIManager::GetBottomPanelSize() const
 {
     const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
-    return (isSideways ? 0 : toolbarSize) + safeAreaBottomOffset;
+    return (isSideways ? 0 : toolbarSize) + safeAreaBottomOffset();
 }
 
 float NimbrelUIManager::GetLeftPanelSize() const
 {
-    return (IsToolbarAt(KVNHandedness::Left) ? toolbarSize : 0) + safeAreaLeftOffset;
+    return (IsToolbarAt(KVNHandedness::Left) ? toolbarSize : 0) + safeAreaLeftOffset();
 }
 
 float NimbrelUIManager::GetRightPanelSize() const
 {
-    return (IsToolbarAt(KVNHandedness::Right) ? toolbarSize : 0) + safeAreaRightOffset;
+    return (IsToolbarAt(KVNHandedness::Right) ? toolbarSize : 0) + safeAreaRightOffset();
 }
 
 bool NimbrelUIManager::IsToolbarAt(KVNHandedness side) const

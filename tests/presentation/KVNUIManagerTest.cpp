@@ -295,8 +295,8 @@ TEST_F(Stage, KeepsClearOfTheNotch)
     engine.screen().BecomeDevice({.width = 1024, .height = 2048, .topInset = 100, .bottomInset = 50});
     Wait(0.02f);
     EXPECT_EQ(ui.GetSafeAreaInUISpace(), (Rect{0, 100, 2048, 3796}));
-    EXPECT_EQ(KVNUIManager::safeAreaTopOffset, 200);
-    EXPECT_EQ(KVNUIManager::safeAreaBottomOffset, 100);
+    EXPECT_EQ(KVNUIManager::safeAreaTopOffset(), 200);
+    EXPECT_EQ(KVNUIManager::safeAreaBottomOffset(), 100);
 
     SceneObject& page = MakeRect(canvas, "page");
     page.uiRect()->SetAnchors({0, 0}, {1, 1});
@@ -304,7 +304,8 @@ TEST_F(Stage, KeepsClearOfTheNotch)
     EXPECT_EQ(page.uiRect()->size(), Vector2(2048, 3796));
     EXPECT_EQ(Vector2(page.localPosition()), Vector2(0, -50));
 
-    const UIRect& header = *Make(R"(<ui bottom="10" top="0"><KVNSafeAreaOffset offsetOptions="Top Left"/></ui>)").uiRect();
+    const UIRect& header =
+        *Make(R"(<ui bottom="10" top="0"><KVNSafeAreaOffset offsetOptions="Top Left"/></ui>)").uiRect();
     EXPECT_EQ(header.offsetMin(), Vector2(0, 10));
     EXPECT_EQ(header.offsetMax(), Vector2(0, -200));
 
@@ -312,6 +313,6 @@ TEST_F(Stage, KeepsClearOfTheNotch)
     Wait(0.02f);
     EXPECT_EQ(header.offsetMin(), Vector2(200, 10));
     EXPECT_EQ(header.offsetMax(), Vector2(0));
-    EXPECT_EQ(KVNUIManager::safeAreaLeftOffset, 200) << "the notch is at the side now";
-    EXPECT_EQ(KVNUIManager::safeAreaTopOffset, 0);
+    EXPECT_EQ(KVNUIManager::safeAreaLeftOffset(), 200) << "the notch is at the side now";
+    EXPECT_EQ(KVNUIManager::safeAreaTopOffset(), 0);
 }
