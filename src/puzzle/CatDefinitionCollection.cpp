@@ -16,12 +16,7 @@ CatDefinition DefinitionFrom(const Drawing& drawing)
     const auto type = EnumFromName<CatDefinition::CatType>(drawing.heading[0]);
     if (!type)
         throw std::invalid_argument("there is no cat type " + drawing.heading[0]);
-
-    KVN2DBoolArray shape(drawing.width(), drawing.height());
-    for (int y = 0; y < drawing.height(); ++y)
-        for (int x = 0; x < drawing.width(); ++x)
-            shape.Set(x, y, drawing.rows[y][x] == 'X');
-    return CatDefinition(*type, drawing.heading[1], std::move(shape));
+    return CatDefinition(*type, drawing.heading[1], drawing.Cells());
 }
 }  // namespace
 

@@ -55,3 +55,12 @@ std::vector<Drawing> Drawing::ReadText(std::string_view text)
     }
     return drawings;
 }
+
+KVN2DBoolArray Drawing::Cells() const
+{
+    KVN2DBoolArray cells(width(), height());
+    for (int y = 0; y < height(); ++y)
+        for (int x = 0; x < width(); ++x)
+            cells.Set(x, y, rows[y][x] != '.');
+    return cells;
+}

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "core/KVN2DArray.h"
+
 /// A heading and the rows of cells drawn below it: how cats and boards stand in their files.
 ///
 ///     thinLBlock CAT_THIN_L_BLOCK_NAME
@@ -27,4 +29,6 @@ struct Drawing
 
     int width() const { return rows.empty() ? 0 : static_cast<int>(rows[0].size()); }
     int height() const { return static_cast<int>(rows.size()); }
+    /// True for everything but a dot.
+    KVN2DBoolArray Cells() const;
 };

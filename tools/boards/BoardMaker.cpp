@@ -1,90 +1,139 @@
 #include "boards/BoardMaker.h"
 
 #include <algorithm>
+#include <bit>
+#include <string>
 
 #include "puzzle/CatDefinitionCollection.h"
 
 namespace
 {
 constexpr int MOST_CATS_ON_A_BOARD = 13;
-constexpr int COVERS_TO_TRY = 400;
-/// So many good drafts are enough to choose from.
-constexpr int DRAFTS_TO_COMPARE = 10;
-}  // namespace
+/// A decoy must cost at least that many cats tried in vain; one that nobody would try only takes up room.
+constexpr int LEAST_EFFORT_FOR_DECOY = 3;
 
-BoardMaker::BoardMaker(const CatDefinitionCollection& definitions, const BoardClass& boardClass, std::uint64_t seed)
-    : definitions(definitions), boardClass(boardClass), random(seed)
+CoverWishes WishesOf(const BoardClass& boardClass, const Floor& floor, int decoys)
 {
-}
-
-std::optional<Board> BoardMaker::Make(const std::string& name, const Silhouette& silhouette)
-{
-    const Floor floor(silhouette, definitions);
-    const bool withDecoy = random.Below(100) < boardClass.boardsWithDecoys;
-    std::optional<Draft> best;
-    int goodDrafts = 0;
-    for (int attempt = 0; attempt < COVERS_TO_TRY && goodDrafts < DRAFTS_TO_COMPARE; ++attempt)
-    {
-        std::optional<Draft> draft = DraftBoard(floor, withDecoy);
-        if (!draft)
-            continue;
-        ++goodDrafts;
-        if (!best || Familiarity(*draft) < Familiarity(*best))
-            best = std::move(draft);
-    }
-    if (!best)
-        return std::nullopt;
-    return Finish(name, silhouette, *best);
-}
-
-std::optional<BoardMaker::Draft> BoardMaker::DraftBoard(const Floor& floor, bool withDecoy)
-{
-    CoverWishes wishes{.fewestCats = boardClass.fewestCats, .mostCats = boardClass.mostCats};
-    // The smallest cat fits everywhere; unchecked it would fill every gap.
+    CoverWishes wishes{
+        .fewestCats = boardClass.fewestCats, .mostCats = std::min(boardClass.mostCats, MOST_CATS_ON_A_BOARD - decoys)};
+    wishes.mostOfOneFamily = wishes.mostCats < 7 ? 2 : 3;
+    // The smallest cats fit everywhere; unchecked they would fill every gap, and a large board needs large cats.
+    constexpr std::array<int, 6> WEIGHTS = {0, 0, 3, 10, 10, 10}, WEIGHTS_ON_LARGE_BOARDS = {0, 0, 1, 4, 10, 14};
+    const bool isLarge = 10 * floor.cellCount() > 37 * wishes.mostCats;
     for (int cat = 0; cat < static_cast<int>(wishes.weights.size()); ++cat)
-        wishes.weights[cat] = floor.CatSize(cat) == 2 ? 3 : 10;
+        wishes.weights[cat] = (isLarge ? WEIGHTS_ON_LARGE_BOARDS : WEIGHTS)[floor.CatSize(cat)];
+    return wishes;
+}
 
-    std::optional<Cover> cover = CoverAtRandom(floor, wishes, random);
+constexpr int SEVERAL_SOLUTIONS = 1000, UNFAIR = 500, FARTHEST = SEVERAL_SOLUTIONS + 50;
+
+/// How far a draft is from what the class wants and from the wanted effort: 0 when it is right. Beyond the bound it may
+/// be any larger number.
+int Distance(
+    const Floor& floor, const BoardClass& boardClass, int wantedEffort, const Draft& draft, int bound = FARTHEST)
+{
+    const CatCounts cats = draft.CatsInTheBar();
+    const int solutionsToCount = std::max(2, bound - SEVERAL_SOLUTIONS + 1);
+    if (const int solutions = CountSolutions(floor, cats, solutionsToCount); solutions > 1)
+        return SEVERAL_SOLUTIONS + solutions;
+
+    const Thinking thinking = Thinking::Through(floor, cats);
+    if (!thinking.isFair())
+        return UNFAIR + thinking.cellsLeft;
+    int distance = std::max({0, wantedEffort - thinking.effort, thinking.effort - boardClass.mostEffort}) +
+                   std::max(0, thinking.effortForFirstCat - boardClass.mostEffortForFirstCat);
+    if (!draft.decoys.empty())
+    {
+        const int effortWithout = Thinking::Through(floor, CountCats(draft.cover)).effort;
+        distance += std::max(0, effortWithout + LEAST_EFFORT_FOR_DECOY - thinking.effort);
+    }
+    return distance;
+}
+
+Floor::Cells NeighboursOf(const Floor& floor, Floor::Cells cells)
+{
+    // Two cells are neighbours when some smallest cat covers both.
+    Floor::Cells neighbours = 0;
+    for (const Floor::Place& place : floor.allPlaces())
+        if (std::popcount(place.cells) == 2 && place.cells & cells)
+            neighbours |= place.cells;
+    return neighbours & ~cells;
+}
+
+/// The draft with a few neighbouring cats, or its decoy, swapped for others.
+std::optional<Draft> Vary(const Floor& floor, const CoverWishes& wishes, const Draft& draft, Random& random)
+{
+    Draft varied{.decoys = draft.decoys};
+    if (!varied.decoys.empty() && random.Below(4) == 0)
+    {
+        varied.cover = draft.cover;
+        varied.decoys[0] = random.Below(static_cast<int>(wishes.weights.size()));
+        return varied;
+    }
+    Floor::Cells cleared = random.Pick(draft.cover).cells;
+    for (int more = random.Between(1, 2); more > 0; --more)
+        cleared |= NeighboursOf(floor, cleared) & random.Next();
+    for (const Floor::Place& place : draft.cover)
+        if (!(place.cells & cleared))
+            varied.cover.push_back(place);
+
+    std::optional<Cover> cover = CoverAtRandom(floor, wishes, random, std::move(varied.cover));
     if (!cover)
         return std::nullopt;
-    const CatCounts cats = CountCats(*cover);
-    if (CountSolutions(floor, cats, 2) != 1)
-        return std::nullopt;
-
-    Draft draft{.cover = std::move(*cover), .thinking = Thinking::Through(floor, cats)};
-    if (withDecoy && !AddDecoy(floor, draft))
-        return std::nullopt;
-    if (!IsRight(draft.thinking))
-        return std::nullopt;
-    return draft;
+    varied.cover = std::move(*cover);
+    return varied;
 }
+}  // namespace
 
-bool BoardMaker::AddDecoy(const Floor& floor, Draft& draft)
+CatCounts Draft::CatsInTheBar() const
 {
-    if (draft.cover.size() == MOST_CATS_ON_A_BOARD)
-        return false;
-    CatCounts cats = CountCats(draft.cover);
-    const int decoy = random.Below(static_cast<int>(cats.size()));
-    ++cats[decoy];
-    if (CountSolutions(floor, cats, 2) != 1)
-        return false;
-
-    // A decoy that nobody would try only takes up room.
-    const Thinking thinking = Thinking::Through(floor, cats);
-    if (thinking.effort < draft.thinking.effort + 3)
-        return false;
-    draft.decoys.push_back(decoy);
-    draft.thinking = thinking;
-    return true;
+    CatCounts cats = CountCats(cover);
+    for (int decoy : decoys)
+        ++cats[decoy];
+    return cats;
 }
 
-bool BoardMaker::IsRight(const Thinking& thinking) const
+std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass, int attempts, Random random)
 {
-    return thinking.isFair && thinking.effort >= boardClass.leastEffort && thinking.effort <= boardClass.mostEffort &&
-           thinking.effortForFirstCat <= boardClass.mostEffortForFirstCat;
+    constexpr int VARIATIONS = 1000;
+    // The largest boards need every cat that the bar can hold.
+    const bool withDecoy = random.Below(100) < boardClass.boardsWithDecoys && floor.cellCount() < 47;
+    const CoverWishes wishes = WishesOf(boardClass, floor, withDecoy);
+
+    std::vector<Draft> drafts;
+    for (int attempt = 0; attempt < attempts; ++attempt)
+    {
+        // Half of the range is open above, since few drafts hit a number exactly.
+        const int wantedEffort =
+            random.Between(boardClass.leastEffort, (boardClass.leastEffort + boardClass.mostEffort) / 2);
+        std::optional<Cover> cover = CoverAtRandom(floor, wishes, random);
+        if (!cover)
+            continue;
+        Draft draft{.cover = std::move(*cover)};
+        if (withDecoy)
+            draft.decoys.push_back(random.Below(static_cast<int>(wishes.weights.size())));
+
+        int distance = Distance(floor, boardClass, wantedEffort, draft);
+        for (int variation = 0; variation < VARIATIONS && distance > 0; ++variation)
+        {
+            std::optional<Draft> varied = Vary(floor, wishes, draft, random);
+            // The same cats in another order are the same puzzle.
+            if (!varied || varied->CatsInTheBar() == draft.CatsInTheBar())
+                continue;
+            if (const int newDistance = Distance(floor, boardClass, wantedEffort, *varied, distance);
+                newDistance <= distance)
+            {
+                draft = std::move(*varied);
+                distance = newDistance;
+            }
+        }
+        if (distance == 0)
+            drafts.push_back(std::move(draft));
+    }
+    return drafts;
 }
 
-int BoardMaker::Familiarity(const Draft& draft) const
+int BoardEditor::Familiarity(const Draft& draft) const
 {
     int sum = 0;
     for (const Floor::Place& place : draft.cover)
@@ -92,8 +141,12 @@ int BoardMaker::Familiarity(const Draft& draft) const
     return sum / static_cast<int>(draft.cover.size());
 }
 
-Board BoardMaker::Finish(const std::string& name, const Silhouette& silhouette, const Draft& draft)
+Board BoardEditor::Finish(const BoardClass& boardClass, const std::string& name, const Silhouette& silhouette,
+    const std::vector<Draft>& drafts)
 {
+    const Draft& draft = *std::min_element(drafts.begin(), drafts.end(),
+        [&](const Draft& left, const Draft& right) { return Familiarity(left) < Familiarity(right); });
+
     std::vector<Board::BoardSolutionCatPosition> cats;
     for (const Floor::Place& place : draft.cover)
     {
@@ -101,10 +154,7 @@ Board BoardMaker::Finish(const std::string& name, const Silhouette& silhouette, 
         ++catsUsed[place.cat];
     }
     for (int decoy : draft.decoys)
-    {
         cats.push_back({.type = CatDefinition::allCatTypeList[decoy], .isRedHerring = true});
-        ++catsUsed[decoy];
-    }
     // The bar shows them in this order, which must not give the solution away.
     for (std::size_t index = cats.size(); index > 1; --index)
         std::swap(cats[index - 1], cats[random.Below(static_cast<int>(index))]);

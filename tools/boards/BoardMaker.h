@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-#include <string>
 #include <vector>
 
 #include "boards/Cover.h"
@@ -12,7 +10,7 @@
 struct BoardClass
 {
     Board::Difficulty difficulty;
-    /// Of the file and at the front of the ids.
+    /// Of the file, and in front of the boards' ids.
     const char* name;
     int fewestCells, mostCells;
     int fewestCats, mostCats;
@@ -23,34 +21,48 @@ struct BoardClass
     int boardsWithDecoys;
 };
 
-/// Fills silhouettes with cats so that there is one solution, and it takes the right amount of thinking.
-class BoardMaker
+/// Clearly apart in the thinking that they take.
+// clang-format off
+inline constexpr BoardClass BOARD_CLASSES[] = {
+    //                                            cells   cats    effort  first decoys
+    {Board::Difficulty::Easy,       "easy",        10, 20,  3,  6,  0,  2,  1,   0},
+    {Board::Difficulty::MediumEasy, "medium-easy", 21, 29,  5,  8,  5,  9,  4,   0},
+    {Board::Difficulty::MediumHard, "medium-hard", 30, 39,  7, 11, 14, 22,  7,  25},
+    {Board::Difficulty::Hard,       "hard",        40, 54, 10, 13, 32, 60, 12,  40},
+};
+// clang-format on
+
+/// A silhouette filled with cats, on the way to becoming a board.
+struct Draft
+{
+    Cover cover;
+    /// Types that come along although the solution does without them.
+    std::vector<int> decoys;
+
+    CatCounts CatsInTheBar() const;
+};
+
+/// Looks for cats that fill the silhouette in one way only and take the right amount of thinking: begins at random,
+/// then swaps neighbouring cats for others as long as that brings it nearer. Not every
+/// attempt ends in a draft.
+std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass, int attempts, Random random);
+
+/// Picks from each board's drafts so that no type of cat dominates.
+class BoardEditor
 {
 public:
-    BoardMaker(const CatDefinitionCollection& definitions, const BoardClass& boardClass, std::uint64_t seed);
+    BoardEditor(const CatDefinitionCollection& definitions, std::uint64_t seed) : definitions(definitions), random(seed)
+    {
+    }
 
-    /// Empty when the silhouette doesn't lend itself to it.
-    std::optional<Board> Make(const std::string& name, const Silhouette& silhouette);
+    Board Finish(const BoardClass& boardClass, const std::string& name, const Silhouette& silhouette,
+        const std::vector<Draft>& drafts);
 
 private:
-    struct Draft
-    {
-        Cover cover;
-        /// Types that the solution does without.
-        std::vector<int> decoys;
-        Thinking thinking;
-    };
-
-    std::optional<Draft> DraftBoard(const Floor& floor, bool withDecoy);
-    bool AddDecoy(const Floor& floor, Draft& draft);
-    bool IsRight(const Thinking& thinking) const;
     /// How much the draft's cats have been seen on earlier boards.
     int Familiarity(const Draft& draft) const;
-    Board Finish(const std::string& name, const Silhouette& silhouette, const Draft& draft);
 
     const CatDefinitionCollection& definitions;
-    const BoardClass& boardClass;
     Random random;
-    /// On all boards so far.
     std::array<int, std::tuple_size_v<CatCounts>> catsUsed{};
 };

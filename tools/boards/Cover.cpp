@@ -14,7 +14,8 @@ struct Layer
     Random& random;
     int patience;
     Cover cover;
-    CatCounts used{};
+    CatCounts used = CountCats(cover);
+    std::array<int, 12> usedOfFamily{};
 
     bool Lay(Floor::Cells freeCells)
     {
@@ -28,7 +29,8 @@ struct Layer
         std::array<const Floor::Place*, std::tuple_size_v<CatCounts>> choices;
         int choiceCount = 0, weight = 0;
         for (const Floor::Place& place : floor.PlacesFrom(std::countr_zero(freeCells)))
-            if (!(place.cells & ~freeCells) && used[place.cat] < wishes.mostOfOneType && wishes.weights[place.cat])
+            if (!(place.cells & ~freeCells) && used[place.cat] < wishes.mostOfOneType &&
+                usedOfFamily[floor.CatFamily(place.cat)] < wishes.mostOfOneFamily && wishes.weights[place.cat])
             {
                 choices[choiceCount++] = &place;
                 weight += wishes.weights[place.cat];
@@ -42,9 +44,11 @@ struct Layer
             const Floor::Place& place = *choices[chosen];
             cover.push_back(place);
             ++used[place.cat];
+            ++usedOfFamily[floor.CatFamily(place.cat)];
             if (Lay(freeCells & ~place.cells))
                 return true;
             --used[place.cat];
+            --usedOfFamily[floor.CatFamily(place.cat)];
             cover.pop_back();
             weight -= wishes.weights[place.cat];
             choices[chosen] = choices[--choiceCount];
@@ -54,10 +58,15 @@ struct Layer
 };
 }  // namespace
 
-std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random)
+std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random, Cover kept)
 {
-    Layer layer{floor, wishes, random, /*patience*/ 500};
-    if (!layer.Lay(floor.allCells()))
+    Floor::Cells freeCells = floor.allCells();
+    for (const Floor::Place& place : kept)
+        freeCells &= ~place.cells;
+    Layer layer{floor, wishes, random, /*patience*/ 3000, std::move(kept)};
+    for (const Floor::Place& place : layer.cover)
+        ++layer.usedOfFamily[floor.CatFamily(place.cat)];
+    if (!layer.Lay(freeCells))
         return std::nullopt;
     return std::move(layer.cover);
 }

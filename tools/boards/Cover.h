@@ -12,12 +12,12 @@ using Cover = std::vector<Floor::Place>;
 struct CoverWishes
 {
     int fewestCats = 1, mostCats = 13;
-    int mostOfOneType = 2;
+    int mostOfOneType = 2, mostOfOneFamily = 2;
     /// How readily a cat is taken. 0: never.
     std::array<int, std::tuple_size_v<CatCounts>> weights{};
 };
 
-/// Covers the floor at random. Empty when that doesn't work out soon.
-std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random);
+/// Covers what the kept cats leave free, at random. Empty when that doesn't work out soon.
+std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random, Cover kept = {});
 
 CatCounts CountCats(const Cover& cover);

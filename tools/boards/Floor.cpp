@@ -4,6 +4,7 @@
 #include <bit>
 #include <stdexcept>
 
+#include "puzzle/Board.h"
 #include "puzzle/CatDefinitionCollection.h"
 
 Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions) : _silhouette(silhouette)
@@ -26,6 +27,7 @@ Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& defini
     {
         const KVN2DBoolArray& shape = definitions.GetDefinitionForType(CatDefinition::allCatTypeList[cat]).shape();
         catSizes[cat] = shape.GetValueCount(true);
+        catFamilies[cat] = static_cast<int>(CatDefinition::GetBaseCatType(CatDefinition::allCatTypeList[cat]));
         for (int y = 0; y + shape.height() <= silhouette.height(); ++y)
             for (int x = 0; x + shape.width() <= silhouette.width(); ++x)
             {
@@ -51,14 +53,32 @@ Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& defini
         firstPlace[cell + 1] += firstPlace[cell];
 }
 
+CatCounts CountCats(const Board& board)
+{
+    CatCounts counts{};
+    for (const Board::BoardSolutionCatPosition& cat : board.cats)
+    {
+        const auto& types = CatDefinition::allCatTypeList;
+        ++counts[std::find(types.begin(), types.end(), cat.type) - types.begin()];
+    }
+    return counts;
+}
+
 namespace
 {
-struct Counter
+class Counter
 {
-    const Floor& floor;
-    CatCounts cats;
-    int limit;
-    int solutions = 0;
+public:
+    Counter(const Floor& floor, const CatCounts& cats, int limit) : cats(cats), limit(limit)
+    {
+        for (int cell = 0; cell < floor.cellCount(); ++cell)
+        {
+            for (const Floor::Place& place : floor.PlacesFrom(cell))
+                if (cats[place.cat])
+                    places.push_back({place.cells, place.cat});
+            firstPlace[cell + 1] = places.size();
+        }
+    }
 
     void Cover(Floor::Cells freeCells)
     {
@@ -67,23 +87,37 @@ struct Counter
             ++solutions;
             return;
         }
-        for (const Floor::Place& place : floor.PlacesFrom(std::countr_zero(freeCells)))
+        const int cell = std::countr_zero(freeCells);
+        for (std::size_t index = firstPlace[cell]; index < firstPlace[cell + 1] && solutions < limit; ++index)
         {
-            if (!cats[place.cat] || place.cells & ~freeCells)
+            const auto [cells, cat] = places[index];
+            if (cells & ~freeCells || !cats[cat])
                 continue;
-            --cats[place.cat];
-            Cover(freeCells & ~place.cells);
-            ++cats[place.cat];
-            if (solutions >= limit)
-                return;
+            --cats[cat];
+            Cover(freeCells & ~cells);
+            ++cats[cat];
         }
     }
+
+    int solutions = 0;
+
+private:
+    struct Place
+    {
+        Floor::Cells cells;
+        int cat;
+    };
+
+    CatCounts cats;
+    int limit;
+    std::vector<Place> places;
+    std::array<std::size_t, Floor::MOST_CELLS + 1> firstPlace{};
 };
 }  // namespace
 
 int CountSolutions(const Floor& floor, const CatCounts& cats, int limit)
 {
-    Counter counter{floor, cats, limit};
+    Counter counter(floor, cats, limit);
     counter.Cover(floor.allCells());
     return counter.solutions;
 }

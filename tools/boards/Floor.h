@@ -12,6 +12,8 @@ class CatDefinitionCollection;
 
 /// How many cats of each type there are, in the order of `CatDefinition::allCatTypeList`.
 using CatCounts = std::array<std::int8_t, 33>;
+/// Its decoys too.
+CatCounts CountCats(const Board& board);
 
 /// A board's cells as the bits of one number, and every place where a cat can lie on them: what a solver needs to be
 /// fast.
@@ -43,13 +45,15 @@ public:
     }
     const std::vector<Place>& allPlaces() const { return places; }
     int CatSize(int cat) const { return catSizes[cat]; }
+    /// From 0 to 11: turned variants look alike and belong together.
+    int CatFamily(int cat) const { return catFamilies[cat]; }
 
 private:
     Silhouette _silhouette;
     int _cellCount = 0;
     std::vector<Place> places;
     std::array<int, MOST_CELLS + 1> firstPlace{};
-    std::array<int, std::tuple_size_v<CatCounts>> catSizes{};
+    std::array<int, std::tuple_size_v<CatCounts>> catSizes{}, catFamilies{};
 };
 
 /// Counts the ways to cover the floor, up to a limit. Cats may be left over; cats of one type are the same.

@@ -1,7 +1,6 @@
 #include "boards/Forms.h"
 
 #include <algorithm>
-#include <set>
 
 namespace
 {
@@ -11,7 +10,6 @@ enum class Symmetry
     BothWays,
     /// As a snowflake on a square grid.
     AllAround,
-    HalfTurn,
     /// As a pinwheel.
     QuarterTurn
 };
@@ -21,7 +19,7 @@ Symmetry AnySymmetry(Random& random)
     // Things around us mostly have a left and a right side that match.
     using enum Symmetry;
     static constexpr Symmetry CHOICES[] = {LeftRight, LeftRight, LeftRight, LeftRight, LeftRight, LeftRight, LeftRight,
-        BothWays, BothWays, BothWays, AllAround, AllAround, QuarterTurn, HalfTurn};
+        BothWays, BothWays, BothWays, AllAround, AllAround, QuarterTurn};
     return CHOICES[random.Below(std::size(CHOICES))];
 }
 
@@ -49,9 +47,6 @@ void SetWithItsLikes(Silhouette& form, Symmetry symmetry, int x, int y, bool isC
     case Symmetry::BothWays:
         form.Set(right - x, y, isCell);
         form.Set(x, bottom - y, isCell);
-        form.Set(right - x, bottom - y, isCell);
-        break;
-    case Symmetry::HalfTurn:
         form.Set(right - x, bottom - y, isCell);
         break;
     case Symmetry::QuarterTurn:
@@ -86,33 +81,48 @@ int ThinCells(const Silhouette& form)
     return thin;
 }
 
+/// Free cells with board on all four sides of them, however far away.
+int EnclosedCells(const Silhouette& form)
+{
+    const auto meetsCell = [&](int x, int y, int stepX, int stepY)
+    {
+        for (; x >= 0 && y >= 0 && x < form.width() && y < form.height(); x += stepX, y += stepY)
+            if (form.Has(x, y))
+                return true;
+        return false;
+    };
+    int enclosed = 0;
+    for (int y = 0; y < form.height(); ++y)
+        for (int x = 0; x < form.width(); ++x)
+            enclosed += !form.Has(x, y) && meetsCell(x, y, -1, 0) && meetsCell(x, y, 1, 0) && meetsCell(x, y, 0, -1) &&
+                        meetsCell(x, y, 0, 1);
+    return enclosed;
+}
+
 bool IsCalm(const Silhouette& form, Symmetry symmetry)
 {
     const int cells = form.CellCount();
     // The more a form repeats itself, the more it may hold without looking restless.
     int mostCorners = 8 + cells / 4;
-    if (symmetry == Symmetry::HalfTurn)
-        mostCorners = 8;
-    else if (symmetry != Symmetry::LeftRight)
+    if (symmetry != Symmetry::LeftRight)
         mostCorners += cells / 8;
     return form.IsInOnePiece() && !form.HasPinches() && form.CornerCount() <= mostCorners &&
-           ThinCells(form) <= cells / 6 && 2 * cells >= form.width() * form.height() &&
+           ThinCells(form) <= cells / 6 && EnclosedCells(form) <= cells / 8 &&
+           2 * cells >= form.width() * form.height() &&
            2 * std::min(form.width(), form.height()) > std::max(form.width(), form.height());
 }
 
-/// A large slab with a nibbled corner is no picture of anything.
+/// A large slab with a nibbled corner is no picture of anything, and nobody knows where to begin on it.
 bool HasCharacter(const Silhouette& form)
 {
     const int cells = form.CellCount(), area = form.width() * form.height();
-    return cells < 20 || 100 * cells <= 85 * area;
+    return cells < 20 || (100 * cells <= 85 * area && form.CornerCount() >= cells / 3);
 }
 }  // namespace
 
-std::vector<Silhouette> MakeForms(int fewestCells, int mostCells, int count, Random& random)
+std::optional<Silhouette> FormMaker::Next()
 {
-    std::vector<Silhouette> forms;
-    std::set<Silhouette> known;
-    while (static_cast<int>(forms.size()) < count)
+    for (int attempt = 0; attempt < 200'000; ++attempt)
     {
         const Symmetry symmetry = AnySymmetry(random);
         const int width = random.Between(3, Silhouette::LONGEST_SIDE);
@@ -126,7 +136,7 @@ std::vector<Silhouette> MakeForms(int fewestCells, int mostCells, int count, Ran
         const int cells = form.CellCount();
         if (cells >= fewestCells && cells <= mostCells && IsCalm(form, symmetry) && HasCharacter(form) &&
             known.insert(form.Normal()).second)
-            forms.push_back(form);
+            return form;
     }
-    return forms;
+    return std::nullopt;
 }

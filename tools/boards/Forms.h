@@ -1,10 +1,25 @@
 #pragma once
 
-#include <vector>
+#include <optional>
+#include <set>
 
 #include "boards/Random.h"
 #include "boards/Silhouette.h"
 
-/// Silhouettes made by rule: a few rectangles, mirrored or turned about the middle, some of them cut out again. Only
-/// calm, well-knit ones are kept, no two alike up to mirroring and turning.
-std::vector<Silhouette> MakeForms(int fewestCells, int mostCells, int count, Random& random);
+/// Makes silhouettes by rule: a few rectangles, mirrored or turned about the middle, some of them cut out again.
+class FormMaker
+{
+public:
+    FormMaker(int fewestCells, int mostCells, std::uint64_t seed)
+        : fewestCells(fewestCells), mostCells(mostCells), random(seed)
+    {
+    }
+
+    /// A calm, well-knit one. No two are alike up to mirroring and turning. Empty when no more turn up.
+    std::optional<Silhouette> Next();
+
+private:
+    int fewestCells, mostCells;
+    Random random;
+    std::set<Silhouette> known;
+};

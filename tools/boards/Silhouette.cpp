@@ -5,17 +5,13 @@
 #include <numeric>
 #include <stdexcept>
 
-#include "puzzle/Drawing.h"
-
-Silhouette Silhouette::FromDrawing(const Drawing& drawing)
+Silhouette::Silhouette(const KVN2DBoolArray& cells) : Silhouette(cells.width(), cells.height())
 {
-    if (drawing.width() > LONGEST_SIDE || drawing.height() > LONGEST_SIDE)
-        throw std::invalid_argument(drawing.heading[0] + " is too large");
-    Silhouette silhouette(drawing.width(), drawing.height());
-    for (int y = 0; y < drawing.height(); ++y)
-        for (int x = 0; x < drawing.width(); ++x)
-            silhouette.Set(x, y, drawing.rows[y][x] != '.');
-    return silhouette;
+    if (std::max(_width, _height) > LONGEST_SIDE)
+        throw std::invalid_argument("A silhouette is too large for a board");
+    for (int y = 0; y < _height; ++y)
+        for (int x = 0; x < _width; ++x)
+            Set(x, y, cells.At(x, y));
 }
 
 void Silhouette::Set(int x, int y, bool isCell)

@@ -4,7 +4,7 @@
 #include <compare>
 #include <cstdint>
 
-struct Drawing;
+#include "core/KVN2DArray.h"
 
 /// The cells of a board, without any cats.
 class Silhouette
@@ -16,7 +16,7 @@ public:
     Silhouette() = default;
     Silhouette(int width, int height) : _width(width), _height(height) {}
     /// Throws when it is too large.
-    static Silhouette FromDrawing(const Drawing& drawing);
+    explicit Silhouette(const KVN2DBoolArray& cells);
 
     int width() const { return _width; }
     int height() const { return _height; }

@@ -86,11 +86,12 @@ int StepsToContradiction(Position position, const Place& first)
     return 0;
 }
 
-/// The spot whose answer takes the least thinking.
+/// Looks for the spot whose answer takes the least thinking. When none has an answer yet, it at least finds the place
+/// that is ruled out with the least thinking.
 class Search
 {
 public:
-    explicit Search(const Position& position, const Look& look) : position(position), steps(position.places.size(), -1)
+    Search(const Position& position, const Look& look) : position(position), steps(position.places.size(), -1)
     {
         for (Cells cells : look.cellsWithPlaces)
             for (; cells; cells &= cells - 1)
@@ -99,9 +100,18 @@ public:
             if (position.cats[cat] == 1 && look.placesOfCat[cat] <= MOST_POSSIBILITIES &&
                 look.IsNeeded(position, static_cast<int>(cat)))
                 Weigh([cat](const Place& place) { return place.cat == static_cast<int>(cat); });
+        if (answer)
+            return;
+        for (std::size_t index = 0; index < steps.size(); ++index)
+            if (steps[index] > 0 && steps[index] < effort)
+            {
+                ruledOut = position.places[index];
+                effort = depth = steps[index];
+            }
     }
 
     const Place* answer = nullptr;
+    const Place* ruledOut = nullptr;
     int effort = INT_MAX, depth = 0;
 
 private:
@@ -149,24 +159,29 @@ Thinking Thinking::Through(const Floor& floor, const CatCounts& cats)
     Thinking thinking;
     while (position.freeCells)
     {
+        thinking.cellsLeft = std::popcount(position.freeCells);
         const Look look(position);
         if (look.isDeadEnd)
             return thinking;
-        const Place* next = look.Certain(position);
-        if (!next)
+        if (const Place* certain = look.Certain(position))
         {
-            const Search search(position, look);
-            if (!search.answer)
-                return thinking;
-            next = search.answer;
-            thinking.effort += search.effort;
-            if (position.freeCells == floor.allCells())
-                thinking.effortForFirstCat = search.effort;
-            thinking.depth = std::max(thinking.depth, search.depth);
-            ++thinking.insights;
+            position.Put(*certain);
+            continue;
         }
-        position.Put(*next);
+        const Search search(position, look);
+        if (!search.answer && !search.ruledOut)
+            return thinking;
+
+        ++thinking.insights;
+        thinking.effort += search.effort;
+        thinking.depth = std::max(thinking.depth, search.depth);
+        if (position.freeCells == floor.allCells())
+            thinking.effortForFirstCat += search.effort;
+        if (search.answer)
+            position.Put(*search.answer);
+        else
+            std::erase(position.places, search.ruledOut);
     }
-    thinking.isFair = true;
+    thinking.cellsLeft = 0;
     return thinking;
 }

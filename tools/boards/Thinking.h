@@ -10,8 +10,11 @@ struct Thinking
 {
     static Thinking Through(const Floor& floor, const CatCounts& cats);
 
-    /// False when trying one cat after another isn't enough, and one would have to try within a try.
-    bool isFair = false;
+    /// A fair board is solved by trying one cat after another. On others, one would have to try within a try.
+    bool isFair() const { return cellsLeft == 0; }
+
+    /// Where thinking ended.
+    int cellsLeft = 0;
     /// Cats put down in the mind and taken back, over the whole board.
     int effort = 0;
     /// The longest chain of cats that has to be followed to see that the first one lies wrong.

@@ -1,9 +1,14 @@
-// Makes the boards of assets/boards and prints how hard they are. The same seed always makes the same boards.
+// Makes the boards of assets/boards (the starter boards are drawn by hand) and prints how hard they are. The same seed
+// always makes the same boards.
 // usage: make_boards [seed]
 
+#include <algorithm>
+#include <atomic>
 #include <fstream>
+#include <iomanip>
 #include <iostream>
 #include <set>
+#include <thread>
 
 #include "boards/BoardMaker.h"
 #include "boards/Forms.h"
@@ -14,67 +19,158 @@
 
 namespace
 {
-constexpr int BOARDS_IN_A_CLASS = 330;
+constexpr std::size_t BOARDS_IN_A_CLASS = 330;
+constexpr int ATTEMPTS = 4;
 
-// clang-format off
-constexpr BoardClass CLASSES[] = {
-    //                                            cells   cats    effort  first decoys
-    {Board::Difficulty::Easy,       "easy",        10, 20, 3, 6,   0,  2,  1,    0},
-    {Board::Difficulty::MediumEasy, "medium-easy", 21, 29, 5, 8,   4,  8,  4,    0},
-    {Board::Difficulty::MediumHard, "medium-hard", 30, 39, 7, 11, 12, 18,  6,   25},
-    {Board::Difficulty::Hard,       "hard",        40, 54, 10, 13, 24, 60, 10,  40},
-};
-// clang-format on
-
-std::vector<Board> MakeBoards(const BoardClass& boardClass, const std::vector<Drawing>& figures,
-    const CatDefinitionCollection& definitions, std::uint64_t seed)
+struct Project
 {
-    BoardMaker maker(definitions, boardClass, seed);
-    std::vector<Board> boards;
-    std::set<Silhouette> known;
-    for (const Drawing& figure : figures)
-    {
-        const Silhouette silhouette = Silhouette::FromDrawing(figure);
-        const int cells = silhouette.CellCount();
-        if (cells < boardClass.fewestCells || cells > boardClass.mostCells)
-            continue;
-        known.insert(silhouette.Normal());
-        if (std::optional<Board> board = maker.Make(figure.heading[0], silhouette))
-            boards.push_back(std::move(*board));
-        else
-            std::cout << "no board: " << figure.heading[0] << " " << cells << "\n";
-    }
-    std::cout << boards.size() << " figures\n";
+    /// Empty for a form made by rule.
+    std::string name;
+    Silhouette silhouette;
+    std::vector<Draft> drafts = {};
+};
 
-    Random random(seed);
-    int number = 0;
-    for (const Silhouette& form : MakeForms(boardClass.fewestCells, boardClass.mostCells, 700, random))
+/// Chooses the silhouettes of one class, no two alike up to mirroring and turning.
+class SilhouetteSource
+{
+public:
+    SilhouetteSource(const BoardClass& boardClass, std::uint64_t seed)
+        : boardClass(boardClass), forms(boardClass.fewestCells, boardClass.mostCells, seed)
     {
-        if (static_cast<int>(boards.size()) == BOARDS_IN_A_CLASS)
-            break;
-        if (!known.insert(form.Normal()).second)
-            continue;
-        if (std::optional<Board> board = maker.Make(std::to_string(number + 1), form))
+        for (const char* file : {"boards/first-starter.txt", "boards/hard-starter.txt"})
+            for (const Drawing& drawing : Drawing::ReadFile(Assets::Path(file)))
+                known.insert(Silhouette(drawing.Cells()).Normal());
+    }
+
+    /// All that were drawn by hand.
+    std::vector<Project> Figures()
+    {
+        std::vector<Project> projects;
+        for (const Drawing& figure : Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt")))
         {
-            boards.push_back(std::move(*board));
-            ++number;
+            const Silhouette silhouette = Silhouette(figure.Cells()).Trimmed();
+            const int cells = silhouette.CellCount();
+            if (cells >= boardClass.fewestCells && cells <= boardClass.mostCells &&
+                known.insert(silhouette.Normal()).second)
+                projects.push_back({figure.heading[0], silhouette});
+        }
+        return projects;
+    }
+
+    std::vector<Project> Forms(std::size_t count)
+    {
+        std::vector<Project> projects;
+        while (projects.size() < count)
+        {
+            const std::optional<Silhouette> form = forms.Next();
+            if (!form)
+                break;
+            if (known.insert(form->Normal()).second)
+                projects.push_back({"", *form});
+        }
+        return projects;
+    }
+
+private:
+    const BoardClass& boardClass;
+    FormMaker forms;
+    std::set<Silhouette> known;
+};
+
+/// There are always more forms, but a figure is worth some patience.
+std::vector<Draft> DraftOne(
+    const Project& project, const BoardClass& boardClass, const CatDefinitionCollection& definitions, Random random)
+{
+    const Floor floor(project.silhouette, definitions);
+    std::vector<Draft> drafts;
+    for (int round = project.name.empty() ? 1 : 10; drafts.empty() && round > 0; --round)
+        drafts = DraftBoards(floor, boardClass, ATTEMPTS, Random(random.Next()));
+    return drafts;
+}
+
+void DraftAll(std::vector<Project>& projects, const BoardClass& boardClass, const CatDefinitionCollection& definitions,
+    Random random)
+{
+    const std::uint64_t seed = random.Next();
+    std::atomic<std::size_t> next = 0;
+    std::vector<std::jthread> threads;
+    for (unsigned thread = 0; thread < std::max(1u, std::thread::hardware_concurrency()); ++thread)
+        threads.emplace_back(
+            [&]
+            {
+                for (std::size_t index; (index = next++) < projects.size();)
+                    projects[index].drafts = DraftOne(projects[index], boardClass, definitions, Random(seed + index));
+            });
+}
+
+std::vector<Board> MakeBoards(
+    const BoardClass& boardClass, const CatDefinitionCollection& definitions, BoardEditor& editor, std::uint64_t seed)
+{
+    std::vector<Board> boards;
+    int forms = 0;
+    SilhouetteSource source(boardClass, seed);
+    for (std::vector<Project> projects = source.Figures(); !projects.empty();
+         projects = source.Forms(BOARDS_IN_A_CLASS - boards.size()))
+    {
+        DraftAll(projects, boardClass, definitions, Random(seed + boards.size()));
+        for (const auto& [name, silhouette, drafts] : projects)
+        {
+            if (!drafts.empty())
+                boards.push_back(
+                    editor.Finish(boardClass, name.empty() ? std::to_string(++forms) : name, silhouette, drafts));
+            else if (!name.empty())
+                std::cout << name << " makes no " << boardClass.name << " board\n";
         }
     }
     return boards;
+}
+
+/// The least, the middle and the greatest of the values.
+std::string Range(std::vector<int> values)
+{
+    std::sort(values.begin(), values.end());
+    return std::to_string(values.front()) + " " + std::to_string(values[values.size() / 2]) + " " +
+           std::to_string(values.back());
+}
+
+void PrintDifficulty(
+    const BoardClass& boardClass, const std::vector<Board>& boards, const CatDefinitionCollection& definitions)
+{
+    std::vector<int> cells, cats, efforts, depths, firstEfforts;
+    int decoys = 0;
+    for (const Board& board : boards)
+    {
+        const Floor floor(Silhouette(board.GetBoolShape()), definitions);
+        const Thinking thinking = Thinking::Through(floor, CountCats(board));
+        cells.push_back(floor.cellCount());
+        cats.push_back(static_cast<int>(board.cats.size()));
+        efforts.push_back(thinking.effort);
+        depths.push_back(thinking.depth);
+        firstEfforts.push_back(thinking.effortForFirstCat);
+        decoys += std::any_of(board.cats.begin(), board.cats.end(), [](const auto& cat) { return cat.isRedHerring; });
+    }
+    std::cout << std::left << std::setw(13) << boardClass.name << std::setw(8) << boards.size() << std::setw(8)
+              << decoys;
+    for (const std::vector<int>& values : {cells, cats, efforts, depths, firstEfforts})
+        std::cout << std::setw(12) << Range(values);
+    std::cout << std::endl;
 }
 }  // namespace
 
 int main(int argc, char** argv)
 {
     const std::uint64_t seed = argc > 1 ? std::stoull(argv[1]) : 1;
-    const CatDefinitionCollection definitions = CatDefinitionCollection::Load(Assets::Path("cats/shapes.txt"));
-    const std::vector<Drawing> figures = Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt"));
-    for (const BoardClass& boardClass : CLASSES)
+    const auto definitions = CatDefinitionCollection::Load("cats/shapes.txt");
+    BoardEditor editor(*definitions, seed);
+    std::cout << "             boards  decoys  cells       cats        effort      depth       first cat\n";
+    for (const BoardClass& boardClass : BOARD_CLASSES)
     {
-        const std::vector<Board> boards = MakeBoards(boardClass, figures, definitions, seed);
+        const std::vector<Board> boards = MakeBoards(boardClass, *definitions, editor, seed);
+
         std::ofstream file(Assets::Path("boards") / (std::string(boardClass.name) + ".txt"));
+        file << "# Made by tools/boards/make_boards.cpp with seed " << seed << ".\n\n";
         for (const Board& board : boards)
             file << DrawBoard(board);
-        std::cout << boardClass.name << ": " << boards.size() << "\n";
+        PrintDifficulty(boardClass, boards, *definitions);
     }
 }

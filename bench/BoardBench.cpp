@@ -1,0 +1,97 @@
+// Boards made, solved and thought through a second, and the rules on the largest board.
+
+#include <benchmark/benchmark.h>
+
+#include "boards/BoardMaker.h"
+#include "puzzle/BoardCollection.h"
+#include "puzzle/CatDefinitionCollection.h"
+#include "puzzle/NimbrelGameModel.h"
+#include "puzzle/NimbrelMove.h"
+
+namespace
+{
+const std::shared_ptr<const CatDefinitionCollection>& Cats()
+{
+    static const auto cats = CatDefinitionCollection::Load("cats/shapes.txt");
+    return cats;
+}
+
+const BoardCollection& HardBoards()
+{
+    static const auto boards = BoardCollection::Load("boards/hard.txt");
+    return *boards;
+}
+
+Floor FloorOf(const Board& board)
+{
+    return Floor(Silhouette(board.GetBoolShape()), *Cats());
+}
+
+/// The board with the most cells, with every cat in its place.
+NimbrelGameModel SolvedLargestBoard()
+{
+    const auto& boards = HardBoards().boards;
+    const auto board = *std::max_element(boards.begin(), boards.end(),
+        [](const auto& left, const auto& right)
+        { return left->GetBoolShape().GetValueCount(true) < right->GetBoolShape().GetValueCount(true); });
+    NimbrelGameModel model(board, GameType::Random, Cats(), /*isHardMode*/ true);
+    for (int cat = 0; cat < static_cast<int>(board->cats.size()); ++cat)
+        if (!board->cats[cat].isRedHerring)
+            model.HandleMove(NimbrelMove::OfCat(cat, {board->cats[cat].xCoord, board->cats[cat].yCoord, cat}, true),
+                /*recordMove*/ true);
+    return model;
+}
+
+void MakeHardBoard(benchmark::State& state)
+{
+    std::size_t index = 0;
+    for (auto _ : state)
+    {
+        const Floor floor = FloorOf(*HardBoards().boards[index % HardBoards().boards.size()]);
+        benchmark::DoNotOptimize(DraftBoards(floor, BOARD_CLASSES[3], 1, Random(index++)));
+    }
+    state.SetItemsProcessed(state.iterations());
+}
+BENCHMARK(MakeHardBoard)->Unit(benchmark::kMillisecond);
+
+void SolveHardBoard(benchmark::State& state)
+{
+    std::size_t index = 0;
+    for (auto _ : state)
+    {
+        const Board& board = *HardBoards().boards[index++ % HardBoards().boards.size()];
+        benchmark::DoNotOptimize(CountSolutions(FloorOf(board), CountCats(board), 2));
+    }
+    state.SetItemsProcessed(state.iterations());
+}
+BENCHMARK(SolveHardBoard)->Unit(benchmark::kMicrosecond);
+
+void ThinkHardBoardThrough(benchmark::State& state)
+{
+    std::size_t index = 0;
+    for (auto _ : state)
+    {
+        const Board& board = *HardBoards().boards[index++ % HardBoards().boards.size()];
+        benchmark::DoNotOptimize(Thinking::Through(FloorOf(board), CountCats(board)));
+    }
+    state.SetItemsProcessed(state.iterations());
+}
+BENCHMARK(ThinkHardBoardThrough)->Unit(benchmark::kMicrosecond);
+
+void IsGameWon(benchmark::State& state)
+{
+    const NimbrelGameModel model = SolvedLargestBoard();
+    for (auto _ : state)
+        benchmark::DoNotOptimize(model.IsGameWon());
+}
+BENCHMARK(IsGameWon);
+
+void GetCatStatusOfEveryCat(benchmark::State& state)
+{
+    const NimbrelGameModel model = SolvedLargestBoard();
+    for (auto _ : state)
+        for (int cat = 0; cat < static_cast<int>(model.catPositions().size()); ++cat)
+            benchmark::DoNotOptimize(model.GetCatStatus(cat));
+}
+BENCHMARK(GetCatStatusOfEveryCat);
+}  // namespace
