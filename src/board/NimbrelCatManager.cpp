@@ -130,7 +130,8 @@ void NimbrelCatManager::SetSkinForType(CatType baseType, const NimbrelCatSkinDef
 
     SkinChange change{baseType, request, {skin}, std::move(onComplete)};
     // Cats that wear nothing yet, or a skin of the other family, can't stay as they are.
-    if (!state.hasModel() || _catSkins->GetSkinTypeForID(baseType, state.activeSkin()->id) != _currentSkinType)
+    const NimbrelCatSkinDefinition* worn = state.activeSkin();
+    if (!worn || _catSkins->GetSkinTypeForID(baseType, worn->id) != _currentSkinType)
         change.candidates.insert(change.candidates.end(), {defaultSkin, nullptr});
     TryNextCandidate(std::move(change));
 }

@@ -15,14 +15,57 @@ namespace
 {
 using nlohmann::json;
 
+/// So many units of the file are one of the figure.
+constexpr float UNITS = 100;
+
+/// A line through points, measured from its first one.
+class Spine
+{
+public:
+    explicit Spine(std::vector<Vector2> points) : points(std::move(points))
+    {
+        for (std::size_t index = 1; index < this->points.size(); ++index)
+            distances.push_back(distances.back() + glm::length(Step(index)));
+    }
+
+    float length() const { return distances.back(); }
+
+    struct Place
+    {
+        Vector2 point, direction;
+    };
+    Place At(float distance) const
+    {
+        std::size_t next = 1;
+        while (next + 1 < points.size() && distances[next] < distance)
+            ++next;
+        const Vector2 direction = glm::normalize(Step(next));
+        return {points[next - 1] + direction * (distance - distances[next - 1]), direction};
+    }
+
+    bool CurlsRight() const
+    {
+        float turn = 0;
+        for (std::size_t index = 2; index < points.size(); ++index)
+            turn += Step(index - 1).x * Step(index).y - Step(index - 1).y * Step(index).x;
+        return turn < 0;
+    }
+
+private:
+    Vector2 Step(std::size_t index) const { return points[index] - points[index - 1]; }
+
+    std::vector<Vector2> points;
+    std::vector<float> distances{0};
+};
+
 /// Turns a rig's file into the rig, part by part.
 class RigReader
 {
 public:
     explicit RigReader(const std::string& path) : folder(path.substr(0, path.rfind('/') + 1))
     {
-        sheet = LoadSheet(folder + "sheet.svg");
-        rig->sheetSize = sheet->size() / 100.0f;
+        sheet = Texture::FromFile(folder + "sheet.svg", ReadFile(folder + "sheet.svg"));
+        rig->sheetSize = sheet->size() / UNITS;
         const json file = json::parse(ReadFile(path));
         rig->pace = file.value("pace", 1.0f);
         for (const json& part : file.at("parts"))
@@ -45,15 +88,10 @@ private:
         return std::move(*content);
     }
 
-    static std::shared_ptr<const Texture> LoadSheet(const std::string& path)
-    {
-        return Texture::FromFile(path, ReadFile(path));
-    }
-
     /// From the file's units and directions to the figure's.
     static Vector2 Point(const json& place)
     {
-        return Vector2(place.at(0).get<float>(), -place.at(1).get<float>()) / 100.0f;
+        return Vector2(place.at(0).get<float>(), -place.at(1).get<float>()) / UNITS;
     }
 
     int FindPart(const json& file, const char* field) const
@@ -94,7 +132,7 @@ private:
         const Vector2 topLeft = Point(box), bottomRight = Point({box.at(2), box.at(3)});
         const Vector2 half{0, (topLeft.y - bottomRight.y) / 2};
         if (file.contains("spine"))
-            part.ribs = RibsAlong(file["spine"], bottomRight, topLeft);
+            part.ribs = RibsAlong(ReadSpine(file["spine"], {topLeft.x, bottomRight.y}, {bottomRight.x, topLeft.y}));
         else
             part.ribs = {{topLeft - half, half}, {bottomRight + half, half}};
 
@@ -111,53 +149,38 @@ private:
                 : area;
     }
 
-    /// Ribs at even distances, the first and the last beyond the ends, as far as the box reaches: tails end round.
-    static std::vector<Rig::Rib> RibsAlong(const json& spine, Vector2 bottomRight, Vector2 topLeft)
+    /// Tails end round: their drawing goes on beyond the line, as far as the box reaches.
+    static Spine ReadSpine(const json& file, Vector2 lowest, Vector2 highest)
+    {
+        constexpr float ROUNDING = 0.135f;
+
+        std::vector<Vector2> points;
+        for (const json& point : file)
+            points.push_back(Point(point));
+        const auto beyond = [&](Vector2 end, Vector2 before)
+        { return glm::clamp(end + glm::normalize(end - before) * ROUNDING, lowest, highest); };
+        const Vector2 root = beyond(points[0], points[1]), tip = beyond(points.back(), points[points.size() - 2]);
+        points.insert(points.begin(), root);
+        points.push_back(tip);
+        return Spine(std::move(points));
+    }
+
+    static std::vector<Rig::Rib> RibsAlong(const Spine& spine)
     {
         constexpr float HALF_WIDTH = 0.135f;
         constexpr float DISTANCE = 0.08f;
         constexpr float LOOSE_LENGTH = 0.75f;  // the rest, towards the root, stands still
 
-        std::vector<Vector2> points;
-        for (const json& point : spine)
-            points.push_back(Point(point));
-        const auto extend = [&](Vector2 end, Vector2 before)
-        {
-            const Vector2 beyond = end + glm::normalize(end - before) * HALF_WIDTH;
-            return glm::clamp(beyond, Vector2(topLeft.x, bottomRight.y), Vector2(bottomRight.x, topLeft.y));
-        };
-        const Vector2 rootCap = extend(points[0], points[1]);
-        points.push_back(extend(points.back(), points[points.size() - 2]));
-        points.insert(points.begin(), rootCap);
-
-        std::vector<float> distances{0};
-        float turn = 0;
-        for (std::size_t index = 1; index < points.size(); ++index)
-        {
-            const Vector2 step = points[index] - points[index - 1];
-            distances.push_back(distances.back() + glm::length(step));
-            if (index > 1)
-            {
-                const Vector2 stepBefore = points[index - 1] - points[index - 2];
-                turn += stepBefore.x * step.y - stepBefore.y * step.x;
-            }
-        }
-
         std::vector<Rig::Rib> ribs;
-        std::size_t next = 1;
-        const float length = distances.back();
-        const int count = static_cast<int>(std::ceil(length / DISTANCE));
+        const int count = static_cast<int>(std::ceil(spine.length() / DISTANCE));
         for (int index = 0; index <= count; ++index)
         {
-            const float distance = length * static_cast<float>(index) / static_cast<float>(count);
-            while (next + 1 < points.size() && distances[next] < distance)
-                ++next;
-            const float onStep = (distance - distances[next - 1]) / (distances[next] - distances[next - 1]);
-            const Vector2 direction = glm::normalize(points[next] - points[next - 1]);
+            const float distance = spine.length() * static_cast<float>(index) / static_cast<float>(count);
+            const auto [middle, direction] = spine.At(distance);
+            const float looseness = std::max(0.0f, 1 - (spine.length() - distance) / LOOSE_LENGTH);
             // A bend curls a tail further the way it curls already.
-            const float looseness = std::max(0.0f, 1 - (length - distance) / LOOSE_LENGTH);
-            ribs.push_back({glm::mix(points[next - 1], points[next], onStep),
-                Vector2(-direction.y, direction.x) * HALF_WIDTH, turn < 0 ? -looseness : looseness});
+            ribs.push_back(
+                {middle, Vector2(-direction.y, direction.x) * HALF_WIDTH, spine.CurlsRight() ? -looseness : looseness});
         }
         return ribs;
     }
