@@ -129,6 +129,23 @@ TEST_F(Visitor, TurnsThePhoneWhileThingsMove)
     EXPECT_FALSE(Find("settingsScreen/sounds")->GetComponent<Toggle>()->isOn());
 }
 
+TEST_F(Visitor, ScrollsThroughTheCats)
+{
+    Tap("home/cats");
+    Wait(0.6f);
+    EXPECT_TRUE(CanTouch("pip"));
+    EXPECT_FALSE(CanTouch("midnight")) << "still below the edge";
+
+    const Vector2 grip = PlaceOf("marmalade");
+    Drag(grip, grip + Vector2(0, 1000));
+    Wait(2);
+    EXPECT_TRUE(CanTouch("midnight"));
+    EXPECT_FALSE(CanTouch("pip"));
+    Tap("catsScreen/close");
+    Wait(0.6f);
+    EXPECT_TRUE(CanTouch("home/cats"));
+}
+
 TEST_F(Visitor, GoesBackByKey)
 {
     bool isOutside = false;
