@@ -30,12 +30,13 @@ struct TestView : Component, virtual KVNIDimmableView, KVNIFullScreenCover
     bool onlyDimTablet() const override { return false; }
     bool clickingDimmerDismissesView() const override { return true; }
     void ViewDismissedByClickingDimmer() override { Note("beside"); }
-    bool ShouldDoSafeAreaDim() override { return false; }
+    bool ShouldDoSafeAreaDim() override { return keepsToSafeArea; }
     bool IsCovering() override { return covers; }
 
     void Note(const char* what) { diary += object().name + ":" + what + " "; }
 
     bool covers = false;
+    bool keepsToSafeArea = false;
 };
 
 struct Bar : Component, KVNIPersistentUI
@@ -260,6 +261,34 @@ TEST_F(Views, FadeTheDimmerFromWhereItStands)
     EXPECT_EQ(alpha(), less);
     Wait(0.3f);
     EXPECT_EQ(alpha(), 0.75f);
+}
+
+TEST_F(Views, ClearTheDimmerThatTheyGot)
+{
+    engine.screen().BecomeDevice({.topInset = 100});
+    Wait(0.02f);
+    menu.keepsToSafeArea = true;
+    ui.ShowView(menu);
+    Wait(0.6f);
+    const Ref<KVNBackgroundDimmerShared> margins = ui.sharedSafeAreaDimmer;
+    EXPECT_EQ(margins->GetComponent<Image>()->color(), Color::black);
+    EXPECT_FALSE(dimmer.isVisible());
+
+    menu.keepsToSafeArea = false;
+    ui.DismissView(menu);
+    Wait(0.6f);
+    EXPECT_FALSE(margins->isVisible()) << "also when it would get another one by now";
+}
+
+TEST_F(Stage, DimmersFadeAgainAfterAFade)
+{
+    bool isThrough = false;
+    dimmer.Dim(/*instant*/ false, [&] { dimmer.Clear(/*instant*/ false, [&] { isThrough = true; }); });
+    Wait(0.4f);
+    EXPECT_TRUE(dimmer.isVisible());
+    Wait(0.4f);
+    EXPECT_TRUE(isThrough);
+    EXPECT_FALSE(dimmer.isVisible());
 }
 
 TEST_F(Stage, SuitsEveryScreen)
