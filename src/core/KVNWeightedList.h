@@ -5,7 +5,7 @@
 #include <random>
 #include <vector>
 
-#include "core/KVNRandomGenerator.h"
+#include "engine/Random.h"
 
 /// Items of which some come up more often: each has a `weight`, 0 or more, and is drawn in proportion to it.
 template <class Item>
@@ -16,11 +16,6 @@ public:
 
     /// Empty when nothing is left to draw from. One copy is left out for each excluded item.
     std::optional<Item> GetRandomItem(const std::vector<Item>& excluded = {}) const
-    {
-        std::mt19937 random(static_cast<std::uint32_t>(ClockSeed()));
-        return GetRandomItem(random, excluded);
-    }
-    std::optional<Item> GetRandomItem(std::mt19937& random, const std::vector<Item>& excluded = {}) const
     {
         std::vector<Item> candidates = list;
         for (const Item& item : excluded)
@@ -34,7 +29,7 @@ public:
             weights.push_back(std::max(0, WeightOf(item)));
         if (std::all_of(weights.begin(), weights.end(), [](double weight) { return weight == 0; }))
             return candidates.front();
-        return candidates[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(random)];
+        return candidates[std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(Random::Generator())];
     }
 
 private:

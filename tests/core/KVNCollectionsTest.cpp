@@ -53,16 +53,16 @@ TEST(KVNWeightedList, DrawsInProportion)
         int weight;
         bool operator==(const Song&) const = default;
     };
-    std::mt19937 random(1);
+    Random::Seed(1);
     const KVNWeightedList<Song> songs{{{2}, {0}, {3}}};
     std::map<int, int> counts;
     for (int draw = 0; draw < 5000; ++draw)
-        ++counts[songs.GetRandomItem(random)->weight];
+        ++counts[songs.GetRandomItem()->weight];
     EXPECT_NEAR(counts[2], 2000, 200);
     EXPECT_EQ(counts[0], 0);
 
-    EXPECT_EQ(songs.GetRandomItem(random, {{2}, {3}})->weight, 0) << "the first when none has weight";
-    EXPECT_FALSE(songs.GetRandomItem(random, {{2}, {0}, {3}, {3}}));
+    EXPECT_EQ(songs.GetRandomItem({{2}, {3}})->weight, 0) << "the first when none has weight";
+    EXPECT_FALSE(songs.GetRandomItem({{2}, {0}, {3}, {3}}));
 }
 
 TEST(KVNOrderedSet, KeepsTheOrderOfAdding)
