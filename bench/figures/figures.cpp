@@ -13,6 +13,8 @@
 #include <epoxy/gl.h>
 #include <sys/resource.h>
 
+#include "board/NimbrelGameView.h"
+#include "board/NimbrelSampleGame.h"
 #include "device/Devices.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
@@ -73,7 +75,10 @@ struct Game
     Engine engine;
     Window window{engine, DEVICES[0].facts, ""};
 
-    Game() { Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root()); }
+    explicit Game(const std::string& scene = Settings::Text("firstScene"))
+    {
+        Template::Load(scene)->Instantiate(engine.world().root());
+    }
 
     void RunFor(double seconds)
     {
@@ -98,6 +103,22 @@ double StartOfGame(double start)
     return Now() - start;
 }
 
+bool IsBoardVisible()
+{
+    const Ref<NimbrelGameView> view = NimbrelGameView::instance();
+    return view && view->isBoardVisible();
+}
+
+double StartOfBoard(double start)
+{
+    Game game;
+    while (!IsBoardVisible())
+        game.window.RunFrame();
+    game.window.RunFrame();
+    glFinish();
+    return Now() - start;
+}
+
 double MemoryOfBareWindow(double)
 {
     OpenBareWindow();
@@ -111,13 +132,35 @@ double MemoryOfGame(double)
     return ResidentMebibytes();
 }
 
-double StillGame(double)
+double ProcessorSecondsOf(Game& game)
 {
-    Game game;
     game.RunFor(SETTLING_SECONDS);
     const double before = ProcessorSeconds();
     game.RunFor(STILL_SECONDS);
     return ProcessorSeconds() - before;
+}
+
+double StillScreen(double)
+{
+    Game game("scenes/gallery.xml");
+    return ProcessorSecondsOf(game);
+}
+
+/// The board with the most cats, solved. They blink now and then.
+double RestingBoard(double)
+{
+    Game game;
+    while (!IsBoardVisible())
+        game.window.RunFrame();
+    auto& sample = *game.engine.world().root().GetComponentsInChildren<NimbrelSampleGame>().front();
+    sample.isPlaying = false;
+    BoardCollection::BoardPtr largest;
+    for (const auto& collection : sample.collections())
+        for (const BoardCollection::BoardPtr& board : collection->boards)
+            if (!largest || board->cats.size() > largest->cats.size())
+                largest = board;
+    sample.Deal(largest, static_cast<int>(largest->cats.size()));
+    return ProcessorSecondsOf(game);
 }
 
 /// Wakes up as often as a resting game and goes to sleep again.
@@ -144,8 +187,10 @@ struct Figure
 
 constexpr Figure FIGURES[] = {
     {"start to the first content", "s", "0.5", StartOfGame, StartOfBareWindow, 9},
+    {"start to the first board", "s", "0.5", StartOfBoard, StartOfBareWindow, 9},
     {"memory of the running game", "MiB", "180", MemoryOfGame, MemoryOfBareWindow, 3},
-    {"20 s of a still screen", "s of processor", "0.2", StillGame, StillSleeper, 3},
+    {"20 s of a still screen", "s of processor", "0.2", StillScreen, StillSleeper, 3},
+    {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 3},
 };
 
 /// Runs one measurement in a fresh process.

@@ -12,6 +12,7 @@ REGISTER_COMPONENT(NimbrelSampleGame);
 void NimbrelSampleGame::DeclareFields(FieldList& fields)
 {
     fields.Add("collections", &NimbrelSampleGame::_collections);
+    fields.Add("cover", &NimbrelSampleGame::cover);
     fields.Add("secondsBetweenCats", &NimbrelSampleGame::secondsBetweenCats);
     fields.Add("secondsAfterTheLast", &NimbrelSampleGame::secondsAfterTheLast);
 }
@@ -58,6 +59,7 @@ void NimbrelSampleGame::Deal(const BoardCollection::BoardPtr& board, int numPlac
     while (nextCat < numPlacedCats)
         PlaceCat(nextCat++);
     NimbrelGameView::instance()->RenderForGameModel(game);
+    cover->SetActive(false);
     secondsToWait = secondsBetweenCats;
 }
 

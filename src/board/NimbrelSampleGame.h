@@ -32,6 +32,8 @@ private:
     void DealNextBoard();
 
     std::vector<std::shared_ptr<BoardCollection>> _collections;
+    /// Shown until the first board is there.
+    Ref<SceneObject> cover;
     float secondsBetweenCats = 1, secondsAfterTheLast = 3;
 
     std::shared_ptr<NimbrelGameModel> game;

@@ -19,7 +19,7 @@ void NimbrelTiledSurface::DeclareFields(FieldList& fields)
 
 void NimbrelTiledSurface::DoCreate()
 {
-    mesh = KVNQuadMesh::Create();
+    mesh = KVNQuadMesh::Create(0, 0);
     material = std::make_shared<Material>(Look::Tiled);
     material->mainTexture = sprite->texture;
     auto& renderer = object().AddComponent<MeshRenderer>();
