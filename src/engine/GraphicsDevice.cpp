@@ -78,6 +78,13 @@ void DescribeField(GLuint index, GLint count, GLenum type, std::size_t offset)
         index, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
 }
 
+/// Whole pixels; nothing outside is painted.
+void CutTo(const Rect& pixels)
+{
+    glScissor(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y), static_cast<GLsizei>(pixels.width),
+        static_cast<GLsizei>(pixels.height));
+}
+
 template <class Entry>
 void Fill(GLenum target, const std::vector<Entry>& entries)
 {
@@ -183,11 +190,11 @@ void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
         }
 }
 
-void GraphicsDevice::Paint(const Painting& painting)
+void GraphicsDevice::Paint(const Painting& painting, const Rect& area)
 {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glClearColor(0, 0, 0, 1);
-    PaintBatches(painting, size);
+    PaintBatches(painting, size, area);
 }
 
 void GraphicsDevice::PaintInto(int array, const Painting& painting)
@@ -196,18 +203,18 @@ void GraphicsDevice::PaintInto(int array, const Painting& painting)
     glBindFramebuffer(GL_FRAMEBUFFER, copyFrame);
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.texture, 0, 0);
     glClearColor(0, 0, 0, 0);
-    PaintBatches(painting, target.form.size);
+    PaintBatches(painting, target.form.size, painting.clips.front());
 }
 
-void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSize)
+void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSize, const Rect& area)
 {
     glViewport(0, 0, targetSize.x, targetSize.y);
-    glDisable(GL_SCISSOR_TEST);
+    glEnable(GL_SCISSOR_TEST);
+    CutTo(area);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClear(GL_COLOR_BUFFER_BIT);
 
     glEnable(GL_BLEND);
-    glEnable(GL_SCISSOR_TEST);
     glUseProgram(program);
     glUniform2f(unitsPerPixel, 2 / static_cast<float>(targetSize.x), 2 / static_cast<float>(targetSize.y));
     glBindVertexArray(vertexArray);
@@ -218,9 +225,7 @@ void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSiz
     std::size_t first = 0;
     for (const Batch& batch : painting.batches)
     {
-        const Rect& clip = painting.clips[static_cast<std::size_t>(batch.clip)];
-        glScissor(static_cast<GLint>(clip.x), static_cast<GLint>(clip.y), static_cast<GLsizei>(clip.width),
-            static_cast<GLsizei>(clip.height));
+        CutTo(Intersection(painting.clips[static_cast<std::size_t>(batch.clip)], area));
         SetMode(batch.mode);
         glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(batch.array)].texture);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.numIndices), GL_UNSIGNED_INT,

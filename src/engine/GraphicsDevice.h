@@ -18,7 +18,8 @@ public:
     void Resize(Vector2Int screenSize);
     void Receive(Gallery& gallery);
     /// On the screen.
-    void Paint(const Painting& painting);
+    /// Anew within that area; what lies outside stays.
+    void Paint(const Painting& painting, const Rect& area);
     /// Into an array of the gallery, on clear ground.
     void PaintInto(int array, const Painting& painting);
 
@@ -35,7 +36,7 @@ private:
 
     void Match(PageArray& pages, const Gallery::Array& wanted);
     void CopyPages(const PageArray& from, const PageArray& to);
-    void PaintBatches(const Painting& painting, Vector2Int targetSize);
+    void PaintBatches(const Painting& painting, Vector2Int targetSize, const Rect& area);
     void SetMode(Painting::Batch::Mode mode);
 
     std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;

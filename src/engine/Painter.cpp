@@ -33,18 +33,77 @@ Rect Enclose(const Vertex* vertices, std::size_t count)
     return Rect::FromEdges(min.x, min.y, max.x, max.y);
 }
 
-Rect Intersection(const Rect& one, const Rect& other)
+/// Those of one batch, by their places among the painting's indices.
+struct Triangles
 {
-    const float xMin = std::max(one.x, other.x), yMin = std::max(one.y, other.y);
-    return Rect::FromEdges(xMin, yMin, std::max(xMin, std::min(one.xMax(), other.xMax())),
-        std::max(yMin, std::min(one.yMax(), other.yMax())));
+    const Painting& painting;
+    std::size_t first, end;
+
+    std::size_t count() const { return end - first; }
+    const Vertex& corner(std::size_t index) const { return painting.vertices[painting.indices[index]]; }
+};
+
+bool AreSame(const Triangles& some, std::size_t triangle, const Triangles& others, std::size_t otherTriangle)
+{
+    for (std::size_t corner = 0; corner < 3; ++corner)
+        if (std::memcmp(&some.corner(triangle + corner), &others.corner(otherTriangle + corner), sizeof(Vertex)) != 0)
+            return false;
+    return true;
+}
+
+void SkipWhatIsSame(Triangles& some, Triangles& others)
+{
+    while (some.count() > 0 && others.count() > 0 && AreSame(some, some.first, others, others.first))
+        some.first += 3, others.first += 3;
+    while (some.count() > 0 && others.count() > 0 && AreSame(some, some.end - 3, others, others.end - 3))
+        some.end -= 3, others.end -= 3;
+}
+
+void Enclose(const Triangles& triangles, std::size_t triangle, Vector2& min, Vector2& max)
+{
+    for (std::size_t corner = 0; corner < 3; ++corner)
+    {
+        min = glm::min(min, triangles.corner(triangle + corner).position);
+        max = glm::max(max, triangles.corner(triangle + corner).position);
+    }
 }
 }  // namespace
 
-bool Painting::operator==(const Painting& other) const
+Rect Painting::ChangesSince(const Painting& last) const
 {
-    return AreSame(vertices, other.vertices) && AreSame(indices, other.indices) && AreSame(batches, other.batches) &&
-           AreSame(clips, other.clips);
+    const Rect& screen = clips.front();
+    if (!AreSame(clips, last.clips) ||
+        !std::equal(batches.begin(), batches.end(), last.batches.begin(), last.batches.end(), GoTogether))
+        return screen;
+
+    Vector2 min(INFINITY), max(-INFINITY);
+    std::size_t start = 0, lastStart = 0;
+    for (std::size_t batch = 0; batch < batches.size(); ++batch)
+    {
+        Triangles now{*this, start, start + batches[batch].numIndices};
+        Triangles before{last, lastStart, lastStart + last.batches[batch].numIndices};
+        start = now.end;
+        lastStart = before.end;
+
+        // What came or went between others doesn't make those that follow look different.
+        if (now.count() != before.count())
+            SkipWhatIsSame(now, before);
+        const bool arePairs = now.count() == before.count();
+        for (; now.first < now.end && arePairs; now.first += 3, before.first += 3)
+            if (!AreSame(now, now.first, before, before.first))
+            {
+                Enclose(now, now.first, min, max);
+                Enclose(before, before.first, min, max);
+            }
+        for (const Triangles& changed : {now, before})
+            for (std::size_t triangle = changed.first; triangle < changed.end && !arePairs; triangle += 3)
+                Enclose(changed, triangle, min, max);
+    }
+    if (min.x > max.x)
+        return {};
+    min = glm::max(glm::floor(min), screen.position());
+    max = glm::min(glm::ceil(max), screen.size());
+    return Rect::FromEdges(min.x, min.y, std::max(min.x, max.x), std::max(min.y, max.y));
 }
 
 Painter::Painter(Gallery& gallery) : gallery(gallery)

@@ -61,7 +61,8 @@ struct Painting
     /// In whole pixels; the first is the whole screen.
     std::vector<Rect> clips;
 
-    bool operator==(const Painting& other) const;
+    /// A rectangle of whole pixels around everything that looks different; empty when nothing does.
+    Rect ChangesSince(const Painting& last) const;
 };
 
 /// Collects what is visible. It knows nothing of OpenGL.

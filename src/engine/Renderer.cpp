@@ -29,11 +29,13 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     if (mustRepaint)
         Paint(world);
 
-    const bool hasNewPictures = gallery.HasUploads();
-    if (!isResized && !hasNewPictures && painter.painting == lastPainting)
+    // A picture that arrives may have been shown before, blurred or as a gap.
+    const bool isAllNew = isResized || gallery.HasUploads() || lastPainting.clips.empty();
+    const Rect changes = isAllNew ? painter.painting.clips.front() : painter.painting.ChangesSince(lastPainting);
+    if (changes == Rect())
         return false;
     device.Receive(gallery);
-    device.Paint(painter.painting);
+    device.Paint(painter.painting, changes);
     std::swap(painter.painting, lastPainting);
     return true;
 }

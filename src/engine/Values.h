@@ -76,6 +76,14 @@ struct Rect
     bool Contains(Vector2 point) const { return point.x >= x && point.x < xMax() && point.y >= y && point.y < yMax(); }
 };
 
+/// What both cover; without any size when they don't meet.
+inline Rect Intersection(const Rect& one, const Rect& other)
+{
+    const float xMin = std::max(one.x, other.x), yMin = std::max(one.y, other.y);
+    return Rect::FromEdges(xMin, yMin, std::max(xMin, std::min(one.xMax(), other.xMax())),
+        std::max(yMin, std::min(one.yMax(), other.yMax())));
+}
+
 /// A box around things, by its lowest and highest corner; a fresh one is empty and grows with what it encloses.
 struct Bounds
 {

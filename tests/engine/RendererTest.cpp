@@ -1,6 +1,7 @@
 #include "engine/Renderer.h"
 
 #include <atomic>
+#include <random>
 #include <thread>
 
 #include <gtest/gtest.h>
@@ -27,6 +28,43 @@ TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
     image.object().SetLocalPosition({10, 0, 0});
     EXPECT_TRUE(Draw());
     EXPECT_EQ(ColorAt(15, 5), "ff0000");
+}
+
+TEST_F(Picture, LooksAsIfAllOfItWereDrawnAgain)
+{
+    std::vector<Image*> images;
+    std::mt19937 chance(1);
+    const auto upTo = [&](int end) { return static_cast<float>(chance() % static_cast<unsigned>(end)); };
+    for (int index = 0; index < 12; ++index)
+        images.push_back(&AddImage({upTo(50), upTo(50), 8 + upTo(20), 8 + upTo(20)}));
+
+    for (int step = 0; step < 60; ++step)
+    {
+        SCOPED_TRACE(step);
+        for (int change = 0; change <= step % 3; ++change)
+        {
+            Image& image = *images[chance() % images.size()];
+            switch (chance() % 4)
+            {
+            case 0:
+                image.SetColor({upTo(2), upTo(2), upTo(2), 0.5f});
+                break;
+            case 1:
+                image.rect().SetAnchoredPosition({upTo(60), upTo(60)});
+                break;
+            case 2:
+                image.object().SetActive(!image.object().isActive());
+                break;
+            case 3:
+                image.object().SetAsLastSibling();
+                break;
+            }
+        }
+        Draw();
+        Renderer fresh;
+        fresh.Draw(engine.world(), {SIZE, SIZE});
+        ASSERT_EQ(picture.bytes, fresh.ReadPixels().bytes);
+    }
 }
 
 TEST_F(Picture, LaterSiblingsLieOverEarlierOnes)
