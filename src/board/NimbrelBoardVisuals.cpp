@@ -124,8 +124,9 @@ void NimbrelBoardVisuals::CalculateBoardPieceSizes()
     const Vector2 cells(currentBoardData->shape.width(), currentBoardData->shape.height());
     const Vector2 fitting = occupiedRect.size() / (cells + 2 * frameThickness);
     const Vector2 largest = occupiedRect.size() * maxUnitSizeRatio;
-    cellSize = std::min({fitting.x, fitting.y, largest.x, largest.y});
-    start = occupiedRect.center() + Vector2(-cells.x, cells.y) * cellSize / 2.0f;
+    // Cells of whole pixels keep the cats sharp.
+    cellSize = std::max(std::floor(std::min({fitting.x, fitting.y, largest.x, largest.y})), 1.0f);
+    start = glm::round(occupiedRect.center() + Vector2(-cells.x, cells.y) * cellSize / 2.0f);
 }
 
 bool NimbrelBoardVisuals::HasCellData(Spot spot, Direction neighbour) const

@@ -1,9 +1,9 @@
 #include "board/NimbrelCatBarBackground.h"
 
 #include "board/NimbrelDepths.h"
+#include "content/NimbrelUserSettings.h"
 #include "core/KVNAppScreenManager.h"
 #include "engine/Fields.h"
-#include "content/NimbrelUserSettings.h"
 
 REGISTER_COMPONENT(NimbrelCatBarBackground);
 

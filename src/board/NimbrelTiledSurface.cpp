@@ -36,8 +36,12 @@ Vector2 NimbrelTiledSurface::tileSize() const
 
 void NimbrelTiledSurface::Cover(Vector3 center, Vector2 size, float degrees)
 {
+    const Vector2 tile = tileSize();
     KVNQuadMesh::SetSize(*mesh, size.x, size.y);
-    material->textureScale = size / tileSize();
+    // A strip shows its tile from edge to edge. Half a pixel further the next row of tiles would shine through.
+    const float margin = size.y == tile.y ? 0.5f / tile.y : 0;
+    mesh->uv = {{0, margin}, {0, 1 - margin}, {1, margin}, {1, 1 - margin}};
+    material->textureScale = size / tile;
     object().SetLocalPosition(center);
     object().SetLocalEulerAngles({0, 0, degrees});
 }

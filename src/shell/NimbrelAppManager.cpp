@@ -1,6 +1,7 @@
 #include "shell/NimbrelAppManager.h"
 
 #include "board/NimbrelCatManager.h"
+#include "content/NimbrelUserSettings.h"
 #include "core/KVNAppScreenManager.h"
 #include "core/KVNInputManager.h"
 #include "core/KVNThreadManager.h"
@@ -8,7 +9,6 @@
 #include "presentation/KVNTimerManager.h"
 #include "presentation/KVNTweenManager.h"
 #include "presentation/KVNUIManager.h"
-#include "content/NimbrelUserSettings.h"
 
 REGISTER_COMPONENT(NimbrelAppManager);
 

@@ -1,23 +1,25 @@
 #include "shell/NimbrelUIManager.h"
 
+#include "content/NimbrelUserSettings.h"
 #include "core/KVNAppScreenManager.h"
 #include "core/KVNLogger.h"
 #include "engine/Fields.h"
 #include "presentation/KVNMessageBoxConfig.h"
-#include "content/NimbrelUserSettings.h"
 
 REGISTER_COMPONENT(NimbrelUIManager);
 
 void NimbrelUIManager::DeclareFields(FieldList& fields)
 {
     KVNUIManager::DeclareFields(fields);
-    fields.Add("headerHeight", &NimbrelUIManager::headerHeight);
+    fields.Add("headerHeightUpright", &NimbrelUIManager::headerHeightUpright);
+    fields.Add("headerHeightSideways", &NimbrelUIManager::headerHeightSideways);
     fields.Add("toolbarSize", &NimbrelUIManager::toolbarSize);
 }
 
 float NimbrelUIManager::GetTopPanelSize() const
 {
-    return headerHeight + safeAreaTopOffset();
+    const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
+    return (isSideways ? headerHeightSideways : headerHeightUpright) + safeAreaTopOffset();
 }
 
 float NimbrelUIManager::GetBottomPanelSize() const
@@ -39,7 +41,7 @@ float NimbrelUIManager::GetRightPanelSize() const
 bool NimbrelUIManager::IsToolbarAt(KVNHandedness side) const
 {
     return KVNAppScreenManager::instance()->isLandscape() &&
-           NimbrelUserSettings::instance().handednessPreference == side;
+           NimbrelUserSettings::instance().handednessPreference != side;
 }
 
 void NimbrelUIManager::ShowMessageBox(const KVNMessageBoxConfig& config)

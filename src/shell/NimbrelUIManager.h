@@ -5,7 +5,7 @@
 
 /// The game's screens, and the room that its bars take from the playfield.
 ///
-/// The header lies along the upper edge. The toolbar lies along the lower one, or sideways beside the player's hand.
+/// The header lies along the upper edge. The toolbar lies along the lower one, or sideways opposite the player's hand.
 /// Message boxes have no screen: whoever asks for one finds that in the log, and the game goes on.
 class NimbrelUIManager : public KVNUIManager, public NimbrelIPlayfieldPanels
 {
@@ -25,6 +25,6 @@ public:
 private:
     bool IsToolbarAt(KVNHandedness side) const;
 
-    float headerHeight = 0;
+    float headerHeightUpright = 0, headerHeightSideways = 0;
     float toolbarSize = 0;
 };

@@ -5,6 +5,15 @@
 
 namespace
 {
+/// One of every class, from the smallest board to the one with the most cats.
+constexpr const char* BOARDS[][2] = {
+    {"first-starter", "first-two"},
+    {"easy", "easy-house-small"},
+    {"medium-easy", "medium-easy-house"},
+    {"medium-hard", "medium-hard-fish-looking-up"},
+    {"hard", "hard-paw-large"},
+};
+
 /// Boards of every class, fresh, half solved and solved, and one for the left hand.
 void ShowBoards(Photographer& photographer)
 {
@@ -18,9 +27,10 @@ void ShowBoards(Photographer& photographer)
         player.NextFrame();
     }
 
-    for (const auto& collection : game.collections())
+    for (const auto& [collection, id] : BOARDS)
     {
-        const BoardCollection::BoardPtr& board = collection->boards.at(collection->boards.size() / 2);
+        const BoardCollection::BoardPtr board = BoardCollection::Load("boards/" + std::string(collection) + ".txt")
+                                                    ->GetBoardFromID(id, /*logFailure*/ true);
         const int numCats = static_cast<int>(board->cats.size());
         struct Stage
         {
@@ -31,7 +41,7 @@ void ShowBoards(Photographer& photographer)
         {
             game.Deal(board, stage.numPlacedCats);
             player.Wait(0.5f);
-            photographer.Take(collection->name + "-" + stage.name);
+            photographer.Take(std::string(collection) + "-" + stage.name);
         }
     }
 
