@@ -105,8 +105,11 @@ private:
     void CreateElementsFor(const KVNLayout& supportedLayouts)
     {
         for (const TemplatePtr& element : layoutTemplates | std::views::reverse)
-            if (element->root().GetComponent<LayoutType>()->layoutType().IsDeviceMatch(supportedLayouts.device))
+        {
+            const LayoutType* sample = element->root().GetComponent<LayoutType>();  // none in a broken file
+            if (sample && sample->layoutType().IsDeviceMatch(supportedLayouts.device))
                 CreateElement(*element);
+        }
         if (instancedLayouts.empty())
             CreateElement(*layoutTemplates.at(0));
     }

@@ -1,5 +1,6 @@
 #include "presentation/KVNMultiLayoutView.h"
 
+#include "ConsoleWatch.h"
 #include "presentation/Stage.h"
 
 namespace
@@ -71,6 +72,12 @@ TEST_F(Screens, SwapTheirVariantWhenThePhoneTurns)
     EXPECT_FALSE(screen.object().isActive());
     ui.ShowView(screen);
     EXPECT_EQ(VariantsOf(screen), "sideways phone! ") << "also turned while nobody saw them";
+}
+
+TEST_F(Screens, DoWithoutAVariantThatIsBroken)
+{
+    ConsoleWatch::ExpectError("missing.xml: This file can't be read");
+    EXPECT_EQ(VariantsOf(MakeScreen(phone + ", missing.xml")), "phone! ");
 }
 
 TEST_F(Screens, KeepToTheSafeArea)
