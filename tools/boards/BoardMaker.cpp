@@ -25,7 +25,8 @@ CoverWishes WishesOf(const BoardClass& boardClass, const Floor& floor, int decoy
     return wishes;
 }
 
-constexpr int SEVERAL_SOLUTIONS = 1000, UNFAIR = 500, FARTHEST = SEVERAL_SOLUTIONS + 50;
+// Distances of drafts that are no boards yet: first there must be one solution, then a way for people to find it.
+constexpr int UNFAIR = 500, SEVERAL_SOLUTIONS = 1000, FARTHEST = SEVERAL_SOLUTIONS + 50;
 
 /// How far a draft is from what the class wants and from the wanted effort: 0 when it is right. Beyond the bound it may
 /// be any larger number.
@@ -42,7 +43,7 @@ int Distance(
         return UNFAIR + thinking.cellsLeft;
     int distance = std::max({0, wantedEffort - thinking.effort, thinking.effort - boardClass.mostEffort}) +
                    std::max(0, thinking.effortForFirstCat - boardClass.mostEffortForFirstCat);
-    if (!draft.decoys.empty())
+    if (draft.decoy)
     {
         const int effortWithout = Thinking::Through(floor, CountCats(draft.cover)).effort;
         distance += std::max(0, effortWithout + LEAST_EFFORT_FOR_DECOY - thinking.effort);
@@ -60,36 +61,37 @@ Floor::Cells NeighboursOf(const Floor& floor, Floor::Cells cells)
     return neighbours & ~cells;
 }
 
+int AnyCat(Random& random)
+{
+    return random.Below(std::tuple_size_v<CatCounts>);
+}
+
 /// The draft with a few neighbouring cats, or its decoy, swapped for others.
 std::optional<Draft> Vary(const Floor& floor, const CoverWishes& wishes, const Draft& draft, Random& random)
 {
-    Draft varied{.decoys = draft.decoys};
-    if (!varied.decoys.empty() && random.Below(4) == 0)
-    {
-        varied.cover = draft.cover;
-        varied.decoys[0] = random.Below(static_cast<int>(wishes.weights.size()));
-        return varied;
-    }
+    if (draft.decoy && random.Below(4) == 0)
+        return Draft{.cover = draft.cover, .decoy = AnyCat(random)};
+
     Floor::Cells cleared = random.Pick(draft.cover).cells;
     for (int more = random.Between(1, 2); more > 0; --more)
         cleared |= NeighboursOf(floor, cleared) & random.Next();
+    Cover kept;
     for (const Floor::Place& place : draft.cover)
         if (!(place.cells & cleared))
-            varied.cover.push_back(place);
+            kept.push_back(place);
 
-    std::optional<Cover> cover = CoverAtRandom(floor, wishes, random, std::move(varied.cover));
+    std::optional<Cover> cover = CoverAtRandom(floor, wishes, random, kept);
     if (!cover)
         return std::nullopt;
-    varied.cover = std::move(*cover);
-    return varied;
+    return Draft{.cover = std::move(*cover), .decoy = draft.decoy};
 }
 }  // namespace
 
 CatCounts Draft::CatsInTheBar() const
 {
     CatCounts cats = CountCats(cover);
-    for (int decoy : decoys)
-        ++cats[decoy];
+    if (decoy)
+        ++cats[*decoy];
     return cats;
 }
 
@@ -111,7 +113,7 @@ std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass,
             continue;
         Draft draft{.cover = std::move(*cover)};
         if (withDecoy)
-            draft.decoys.push_back(random.Below(static_cast<int>(wishes.weights.size())));
+            draft.decoy = AnyCat(random);
 
         int distance = Distance(floor, boardClass, wantedEffort, draft);
         for (int variation = 0; variation < VARIATIONS && distance > 0; ++variation)
@@ -153,8 +155,8 @@ Board BoardEditor::Finish(const BoardClass& boardClass, const std::string& name,
         cats.push_back({place.x, place.y, CatDefinition::allCatTypeList[place.cat], false});
         ++catsUsed[place.cat];
     }
-    for (int decoy : draft.decoys)
-        cats.push_back({.type = CatDefinition::allCatTypeList[decoy], .isRedHerring = true});
+    if (draft.decoy)
+        cats.push_back({.type = CatDefinition::allCatTypeList[*draft.decoy], .isRedHerring = true});
     // The bar shows them in this order, which must not give the solution away.
     for (std::size_t index = cats.size(); index > 1; --index)
         std::swap(cats[index - 1], cats[random.Below(static_cast<int>(index))]);

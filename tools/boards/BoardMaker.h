@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "boards/Cover.h"
@@ -36,8 +37,8 @@ inline constexpr BoardClass BOARD_CLASSES[] = {
 struct Draft
 {
     Cover cover;
-    /// Types that come along although the solution does without them.
-    std::vector<int> decoys;
+    /// The type of a cat that comes along although the solution does without it.
+    std::optional<int> decoy;
 
     CatCounts CatsInTheBar() const;
 };

@@ -8,10 +8,10 @@
 
 namespace
 {
-constexpr float WIDTH = 200, HEIGHT = 205;
 /// The bed's longest side, and the free space around it.
 constexpr float BED = 186, MARGIN = 14;
 constexpr float LARGEST_CELL = 25, DECOY_CELL = 9;
+constexpr float WIDTH = BED + MARGIN, HEIGHT = BED + MARGIN + 3 * DECOY_CELL;
 
 struct Fur
 {

@@ -1,72 +1,105 @@
 #include "boards/Cover.h"
 
-#include <algorithm>
 #include <bit>
 
 namespace
 {
 constexpr int SMALLEST_CAT = 2, LARGEST_CAT = 5;
 
-struct Layer
+class Layer
 {
-    const Floor& floor;
-    const CoverWishes& wishes;
-    Random& random;
-    int patience;
-    Cover cover;
-    CatCounts used = CountCats(cover);
-    std::array<int, 12> usedOfFamily{};
-
-    bool Lay(Floor::Cells freeCells)
+public:
+    Layer(const Floor& floor, const CoverWishes& wishes, Random& random) : floor(floor), wishes(wishes), random(random)
     {
-        const int cats = static_cast<int>(cover.size()), cells = std::popcount(freeCells);
+    }
+
+    void Take(const Floor::Place& place)
+    {
+        cover.push_back(place);
+        freeCells &= ~place.cells;
+        ++usedOfType[place.cat];
+        ++usedOfFamily[floor.CatFamily(place.cat)];
+    }
+
+    /// Covers the first free cell in one way after the other, until the rest works out too.
+    bool Lay()
+    {
         if (!freeCells)
-            return cats >= wishes.fewestCats;
-        if (--patience < 0 || cats + (cells + LARGEST_CAT - 1) / LARGEST_CAT > wishes.mostCats ||
-            cats + cells / SMALLEST_CAT < wishes.fewestCats)
+            return static_cast<int>(cover.size()) >= wishes.fewestCats;
+        if (--patience < 0 || !CanCatCountFit())
             return false;
-
-        std::array<const Floor::Place*, std::tuple_size_v<CatCounts>> choices;
-        int choiceCount = 0, weight = 0;
-        for (const Floor::Place& place : floor.PlacesFrom(std::countr_zero(freeCells)))
-            if (!(place.cells & ~freeCells) && used[place.cat] < wishes.mostOfOneType &&
-                usedOfFamily[floor.CatFamily(place.cat)] < wishes.mostOfOneFamily && wishes.weights[place.cat])
-            {
-                choices[choiceCount++] = &place;
-                weight += wishes.weights[place.cat];
-            }
-        while (choiceCount > 0)
+        for (std::vector<const Floor::Place*> choices = Choices(); !choices.empty();)
         {
-            int chosen = 0;
-            for (int ticket = random.Below(weight); ticket >= wishes.weights[choices[chosen]->cat]; ++chosen)
-                ticket -= wishes.weights[choices[chosen]->cat];
-
-            const Floor::Place& place = *choices[chosen];
-            cover.push_back(place);
-            ++used[place.cat];
-            ++usedOfFamily[floor.CatFamily(place.cat)];
-            if (Lay(freeCells & ~place.cells))
+            Take(*Draw(choices));
+            if (Lay())
                 return true;
-            --used[place.cat];
-            --usedOfFamily[floor.CatFamily(place.cat)];
-            cover.pop_back();
-            weight -= wishes.weights[place.cat];
-            choices[chosen] = choices[--choiceCount];
+            GiveBack();
         }
         return false;
     }
+
+    Cover cover;
+
+private:
+    void GiveBack()
+    {
+        const Floor::Place& place = cover.back();
+        freeCells |= place.cells;
+        --usedOfType[place.cat];
+        --usedOfFamily[floor.CatFamily(place.cat)];
+        cover.pop_back();
+    }
+
+    bool CanCatCountFit() const
+    {
+        const int cats = static_cast<int>(cover.size()), cells = std::popcount(freeCells);
+        return cats + (cells + LARGEST_CAT - 1) / LARGEST_CAT <= wishes.mostCats &&
+               cats + cells / SMALLEST_CAT >= wishes.fewestCats;
+    }
+
+    std::vector<const Floor::Place*> Choices() const
+    {
+        std::vector<const Floor::Place*> choices;
+        for (const Floor::Place& place : floor.PlacesFrom(std::countr_zero(freeCells)))
+            if (!(place.cells & ~freeCells) && wishes.weights[place.cat] > 0 &&
+                usedOfType[place.cat] < wishes.mostOfOneType &&
+                usedOfFamily[floor.CatFamily(place.cat)] < wishes.mostOfOneFamily)
+                choices.push_back(&place);
+        return choices;
+    }
+
+    /// Takes one out at random, by its weight.
+    const Floor::Place* Draw(std::vector<const Floor::Place*>& choices)
+    {
+        int ticket = 0;
+        for (const Floor::Place* choice : choices)
+            ticket += wishes.weights[choice->cat];
+        ticket = random.Below(ticket);
+
+        auto drawn = choices.begin();
+        for (; ticket >= wishes.weights[(*drawn)->cat]; ++drawn)
+            ticket -= wishes.weights[(*drawn)->cat];
+        const Floor::Place* place = *drawn;
+        choices.erase(drawn);
+        return place;
+    }
+
+    const Floor& floor;
+    const CoverWishes& wishes;
+    Random& random;
+    int patience = 3000;
+    Floor::Cells freeCells = floor.allCells();
+    CatCounts usedOfType{};
+    std::array<int, 12> usedOfFamily{};
 };
 }  // namespace
 
-std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random, Cover kept)
+std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random, const Cover& kept)
 {
-    Floor::Cells freeCells = floor.allCells();
+    Layer layer(floor, wishes, random);
     for (const Floor::Place& place : kept)
-        freeCells &= ~place.cells;
-    Layer layer{floor, wishes, random, /*patience*/ 3000, std::move(kept)};
-    for (const Floor::Place& place : layer.cover)
-        ++layer.usedOfFamily[floor.CatFamily(place.cat)];
-    if (!layer.Lay(freeCells))
+        layer.Take(place);
+    if (!layer.Lay())
         return std::nullopt;
     return std::move(layer.cover);
 }

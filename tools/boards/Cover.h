@@ -18,6 +18,7 @@ struct CoverWishes
 };
 
 /// Covers what the kept cats leave free, at random. Empty when that doesn't work out soon.
-std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random, Cover kept = {});
+std::optional<Cover> CoverAtRandom(
+    const Floor& floor, const CoverWishes& wishes, Random& random, const Cover& kept = {});
 
 CatCounts CountCats(const Cover& cover);

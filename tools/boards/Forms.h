@@ -10,8 +10,9 @@
 class FormMaker
 {
 public:
-    FormMaker(int fewestCells, int mostCells, std::uint64_t seed)
-        : fewestCells(fewestCells), mostCells(mostCells), random(seed)
+    /// The known ones, in their normal form, are not made again.
+    FormMaker(int fewestCells, int mostCells, std::set<Silhouette> known, std::uint64_t seed)
+        : fewestCells(fewestCells), mostCells(mostCells), known(std::move(known)), random(seed)
     {
     }
 
@@ -20,6 +21,6 @@ public:
 
 private:
     int fewestCells, mostCells;
-    Random random;
     std::set<Silhouette> known;
+    Random random;
 };

@@ -30,52 +30,42 @@ struct Project
     std::vector<Draft> drafts = {};
 };
 
-/// Chooses the silhouettes of one class, no two alike up to mirroring and turning.
-class SilhouetteSource
+std::set<Silhouette> StarterSilhouettes()
 {
-public:
-    SilhouetteSource(const BoardClass& boardClass, std::uint64_t seed)
-        : boardClass(boardClass), forms(boardClass.fewestCells, boardClass.mostCells, seed)
-    {
-        for (const char* file : {"boards/first-starter.txt", "boards/hard-starter.txt"})
-            for (const Drawing& drawing : Drawing::ReadFile(Assets::Path(file)))
-                known.insert(Silhouette(drawing.Cells()).Normal());
-    }
+    std::set<Silhouette> silhouettes;
+    for (const char* file : {"boards/first-starter.txt", "boards/hard-starter.txt"})
+        for (const Drawing& drawing : Drawing::ReadFile(Assets::Path(file)))
+            silhouettes.insert(Silhouette(drawing.Cells()).Normal());
+    return silhouettes;
+}
 
-    /// All that were drawn by hand.
-    std::vector<Project> Figures()
+/// The silhouettes of the class's size that were drawn by hand, but for the known ones.
+std::vector<Project> FindFigures(const BoardClass& boardClass, std::set<Silhouette>& known)
+{
+    std::vector<Project> projects;
+    for (const Drawing& figure : Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt")))
     {
-        std::vector<Project> projects;
-        for (const Drawing& figure : Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt")))
-        {
-            const Silhouette silhouette = Silhouette(figure.Cells()).Trimmed();
-            const int cells = silhouette.CellCount();
-            if (cells >= boardClass.fewestCells && cells <= boardClass.mostCells &&
-                known.insert(silhouette.Normal()).second)
-                projects.push_back({figure.heading[0], silhouette});
-        }
-        return projects;
+        const Silhouette silhouette = Silhouette(figure.Cells()).Trimmed();
+        const int cells = silhouette.CellCount();
+        if (cells >= boardClass.fewestCells && cells <= boardClass.mostCells &&
+            known.insert(silhouette.Normal()).second)
+            projects.push_back({figure.heading[0], silhouette});
     }
+    return projects;
+}
 
-    std::vector<Project> Forms(std::size_t count)
+std::vector<Project> MakeForms(FormMaker& formMaker, std::size_t count)
+{
+    std::vector<Project> projects;
+    while (projects.size() < count)
     {
-        std::vector<Project> projects;
-        while (projects.size() < count)
-        {
-            const std::optional<Silhouette> form = forms.Next();
-            if (!form)
-                break;
-            if (known.insert(form->Normal()).second)
-                projects.push_back({"", *form});
-        }
-        return projects;
+        const std::optional<Silhouette> form = formMaker.Next();
+        if (!form)
+            break;
+        projects.push_back({"", *form});
     }
-
-private:
-    const BoardClass& boardClass;
-    FormMaker forms;
-    std::set<Silhouette> known;
-};
+    return projects;
+}
 
 /// There are always more forms, but a figure is worth some patience.
 std::vector<Draft> DraftOne(
@@ -83,7 +73,7 @@ std::vector<Draft> DraftOne(
 {
     const Floor floor(project.silhouette, definitions);
     std::vector<Draft> drafts;
-    for (int round = project.name.empty() ? 1 : 10; drafts.empty() && round > 0; --round)
+    for (int round = project.name.empty() ? 1 : 25; drafts.empty() && round > 0; --round)
         drafts = DraftBoards(floor, boardClass, ATTEMPTS, Random(random.Next()));
     return drafts;
 }
@@ -106,11 +96,13 @@ void DraftAll(std::vector<Project>& projects, const BoardClass& boardClass, cons
 std::vector<Board> MakeBoards(
     const BoardClass& boardClass, const CatDefinitionCollection& definitions, BoardEditor& editor, std::uint64_t seed)
 {
+    std::set<Silhouette> known = StarterSilhouettes();
+    std::vector<Project> projects = FindFigures(boardClass, known);
+    FormMaker formMaker(boardClass.fewestCells, boardClass.mostCells, std::move(known), seed);
+
     std::vector<Board> boards;
     int forms = 0;
-    SilhouetteSource source(boardClass, seed);
-    for (std::vector<Project> projects = source.Figures(); !projects.empty();
-         projects = source.Forms(BOARDS_IN_A_CLASS - boards.size()))
+    while (!projects.empty())
     {
         DraftAll(projects, boardClass, definitions, Random(seed + boards.size()));
         for (const auto& [name, silhouette, drafts] : projects)
@@ -121,6 +113,7 @@ std::vector<Board> MakeBoards(
             else if (!name.empty())
                 std::cout << name << " makes no " << boardClass.name << " board\n";
         }
+        projects = MakeForms(formMaker, BOARDS_IN_A_CLASS - boards.size());
     }
     return boards;
 }
