@@ -42,15 +42,16 @@ NimbrelGameModel SolvedLargestBoard()
     return model;
 }
 
+/// Counts only attempts that end in a board.
 void MakeHardBoard(benchmark::State& state)
 {
-    std::size_t index = 0;
+    std::size_t index = 0, made = 0;
     for (auto _ : state)
     {
         const Floor floor = FloorOf(*HardBoards().boards[index % HardBoards().boards.size()]);
-        benchmark::DoNotOptimize(DraftBoards(floor, BOARD_CLASSES[3], 1, Random(index++)));
+        made += DraftBoards(floor, BOARD_CLASSES[3], /*attempts*/ 1, Random(index++)).size();
     }
-    state.SetItemsProcessed(state.iterations());
+    state.SetItemsProcessed(static_cast<std::int64_t>(made));
 }
 BENCHMARK(MakeHardBoard)->Unit(benchmark::kMillisecond);
 
