@@ -1,5 +1,7 @@
 #include "engine/Renderer.h"
 
+#include <ctime>
+
 #include "engine/Camera.h"
 #include "engine/Canvas.h"
 #include "engine/Guard.h"
@@ -16,6 +18,7 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     if (isResized)
         device.Resize(screenSize);
     size = screenSize;
+    _driverSeconds = 0;
 
     gallery.BeginFrame();
     Paint(world);
@@ -34,10 +37,24 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     const Rect changes = isAllNew ? painter.painting.clips.front() : painter.painting.ChangesSince(lastPainting);
     if (changes == Rect())
         return false;
-    device.Receive(gallery);
-    device.Paint(painter.painting, changes);
+    Submit(changes);
     std::swap(painter.painting, lastPainting);
     return true;
+}
+
+void Renderer::Submit(const Rect& changes)
+{
+    const double start = ThreadSeconds();
+    device.Receive(gallery);
+    device.Paint(painter.painting, changes);
+    _driverSeconds = ThreadSeconds() - start;
+}
+
+double Renderer::ThreadSeconds()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
 void Renderer::Paint(const World& world)

@@ -31,6 +31,9 @@ public:
     /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
     /// them.
     float longestWait = 0.05f;
+    /// The processor time that OpenGL took of the last frame, on this thread.
+    double driverSeconds() const { return _driverSeconds; }
+    static double ThreadSeconds();
 
 private:
     struct Sheet
@@ -43,6 +46,7 @@ private:
 
     void Paint(const World& world);
     bool TakeSnapshots();
+    void Submit(const Rect& changes);
     void SortOut(SceneObject& object);
     void AddCanvas(SceneObject& object);
     void PaintWorld(const Camera& camera);
@@ -54,6 +58,7 @@ private:
     Painter painter{gallery};
     Painting lastPainting;
     Vector2Int size{0};
+    double _driverSeconds = 0;
 
     std::vector<Component*> worldComponents;
     std::vector<Sheet> canvases;

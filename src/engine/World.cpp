@@ -50,8 +50,9 @@ void World::RunStartHooks()
 
 void World::RunFrameHooks(float deltaTime)
 {
-    const std::vector<Ref<Component>> current = frameComponents;
-    for (const Ref<Component>& component : current)
+    // Whoever joins now begins with the next frame. The list keeps its memory.
+    componentsOfFrame = frameComponents;
+    for (const Ref<Component>& component : componentsOfFrame)
         if (component && component->isRunning())
             Guarded("DoFrame", [&] { component->DoFrame(deltaTime); });
 }

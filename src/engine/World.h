@@ -50,7 +50,7 @@ private:
     void StepRoutine(HostedRoutine& hosted, float deltaTime);
 
     std::vector<Ref<Component>> waitingForStart;
-    std::vector<Ref<Component>> frameComponents;
+    std::vector<Ref<Component>> frameComponents, componentsOfFrame;
     std::vector<Ref<SceneObject>> doomedObjects;
     std::vector<Ref<Component>> doomedComponents;
     std::list<HostedRoutine> routines;
