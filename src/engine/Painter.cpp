@@ -288,6 +288,37 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material)
         vertex.colorAdd.a = home->page;
     }
     AddTriangles(*home, paint, first, mesh.triangles.data(), mesh.triangles.size());
+    if (paint.mode == Batch::Mode::MarkShadow && !hasUv && count == 4)
+        AddSoftEdges(first, paint);
+}
+
+/// Lets a four-sided shadow fade out within a pixel. It does so outside, so that neighbours leave no gap.
+void Painter::AddSoftEdges(std::uint32_t firstVertex, const Paint& paint)
+{
+    auto& vertices = painting.vertices;
+    const auto corner = [&](int index) {
+        return vertices[firstVertex + std::array<std::uint32_t, 4>{0, 1, 3, 2}[index % 4]];
+    };
+    const Vector2 side = corner(1).position - corner(0).position, next = corner(2).position - corner(1).position;
+    const float outwards = side.x * next.y - side.y * next.x > 0 ? -1.0f : 1.0f;
+    for (int index = 0; index < 4; ++index)
+    {
+        const std::array<Vertex, 2> ends{corner(index), corner(index + 1)};
+        const Vector2 along = ends[1].position - ends[0].position;
+        const float length = glm::length(along);
+        if (length == 0)
+            continue;
+        const Vector2 step = Vector2(-along.y, along.x) * (outwards / length);
+        const auto first = static_cast<std::uint32_t>(vertices.size());
+        for (Vertex end : ends)
+        {
+            vertices.push_back(end);
+            end.position += step;
+            end.color.a = 0;
+            vertices.push_back(end);
+        }
+        AddTriangles(white->place, paint, first, QUAD, std::size(QUAD));
+    }
 }
 
 /// On how many pixels a mesh shows its whole texture, going by its first triangle.

@@ -131,6 +131,7 @@ private:
     void AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& gallery, const Paint& paint);
     void AddTriangles(const GalleryPlace& gallery, const Paint& paint, std::uint32_t firstVertex,
         const std::uint16_t* corners, std::size_t count);
+    void AddSoftEdges(std::uint32_t firstVertex, const Paint& paint);
     bool IsHidden(std::uint32_t firstVertex) const;
     void Append(const Painting::Batch& batch, const std::uint32_t* indices);
     std::size_t AppendShadows(std::size_t first);
