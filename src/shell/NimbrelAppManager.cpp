@@ -57,11 +57,22 @@ void NimbrelAppManager::DoFirstUpdate()
 {
     KVNAppManager::DoFirstUpdate();
     KVNThreadManager::instance()->DoFirstUpdate();
-    KVNAppScreenManager::instance()->LockScreenOrientation(NimbrelUserSettings::instance().screenOrientation);
+    KeepScreenAsThePlayerWishes();
 }
 
 void NimbrelAppManager::DoUpdate(KVNTimeVals timeVals)
 {
     KVNAppManager::DoUpdate(timeVals);
     KVNThreadManager::instance()->DoUpdate(timeVals);
+}
+
+void NimbrelAppManager::OnResume()
+{
+    KVNAppManager::OnResume();
+    KeepScreenAsThePlayerWishes();
+}
+
+void NimbrelAppManager::KeepScreenAsThePlayerWishes()
+{
+    KVNAppScreenManager::instance()->LockScreenOrientation(NimbrelUserSettings::instance().screenOrientation);
 }

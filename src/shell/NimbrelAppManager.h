@@ -18,4 +18,8 @@ protected:
     bool OnAndroidBackButtonPressed() override;
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals timeVals) override;
+    void OnResume() override;
+
+private:
+    void KeepScreenAsThePlayerWishes();
 };

@@ -1,6 +1,7 @@
 #include "shell/NimbrelAppManager.h"
 
 #include "Player.h"
+#include "content/NimbrelUserSettings.h"
 #include "engine/Settings.h"
 
 TEST_F(Player, WakesTheGameWithATouch)
@@ -16,4 +17,17 @@ TEST_F(Player, WakesTheGameWithATouch)
     EXPECT_EQ(engine.targetFrameRate, 60);
     Lift();
     engine.Quit();
+}
+
+TEST_F(Player, FindsTheScreenHeldAsBeforeAfterABreak)
+{
+    Open(Settings::Text("firstScene"));
+    Wait(0.1f);
+    NimbrelUserSettings::instance().screenOrientation = KVNAppScreenManager::ScreenOrientationLock::Portrait;
+    engine.SetPaused(true);
+    engine.SetPaused(false);
+    Turn(ScreenOrientation::LandscapeLeft);
+    NextFrame();
+    EXPECT_TRUE(KVNAppScreenManager::instance()->isPortrait());
+    NimbrelUserSettings::instance().screenOrientation = KVNAppScreenManager::ScreenOrientationLock::Auto;
 }
