@@ -6,6 +6,7 @@
 #include "core/KVNSaveText.h"
 #include "engine/Engine.h"
 #include "engine/Files.h"
+#include "engine/Guard.h"
 
 namespace
 {
@@ -145,7 +146,11 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
         newest = std::move(inPreferences);
 
     if (!newest)
+    {
+        if (Engine::instance().preferences().HasKey(PREFERENCES_KEY))
+            KVNSaveFailure::Log("FailedToLoadAll", "No file was loaded, and prefbook could not be loaded either.");
         newest.emplace();
+    }
     lastNumber = newest->number;
     return std::move(newest->entries);
 }
@@ -219,5 +224,5 @@ void KVNSaveChain::DeleteAllFilesOnDisk()
     // Also what a save left beside them when the program was ended in the middle of it.
     for (const auto& entry : std::filesystem::directory_iterator(directory))
         if (entry.path().filename().string().starts_with("KVNPrefbook"))
-            std::filesystem::remove(entry.path());
+            Guarded("DeleteAllFilesOnDisk", [&] { std::filesystem::remove(entry.path()); });
 }
