@@ -3,7 +3,6 @@
 #include <iostream>
 
 #include "device/CommandLine.h"
-#include "device/Phone.h"
 #include "device/RobotPlayer.h"
 #include "engine/Settings.h"
 #include "engine/Template.h"
@@ -13,7 +12,6 @@ namespace
 {
 void Prepare(Engine& engine, const CommandLine& options)
 {
-    engine.application().launchLink = Phone::instance().launchLink;
     engine.application().playedNetwork = options.network;
     engine.screen().TurnDevice(options.held);
     Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());

@@ -9,11 +9,6 @@ int AndroidActivity::versionCode()
     return Settings::Int("versionCode");
 }
 
-std::string AndroidActivity::getFilesDir()
-{
-    return {};
-}
-
 void AndroidActivity::moveTaskToBack(bool)
 {
     Engine::instance().application().GoToBackground();

@@ -8,8 +8,6 @@ namespace AndroidActivity
 {
 /// The build number that the store counts.
 int versionCode();
-/// Empty: the game's data folder is the only one.
-std::string getFilesDir();
 void moveTaskToBack(bool nonRoot);
 /// One for each installation, never the player's.
 std::string androidID();

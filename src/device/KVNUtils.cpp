@@ -20,16 +20,6 @@ void ChangeSharedPreferences(const std::function<void(Preferences&)>& change)
 }
 }  // namespace
 
-bool KVNUtils::HasPermission(const std::string&)
-{
-    return true;
-}
-
-bool KVNUtils::ShouldAskForPermission(const std::string&)
-{
-    return false;
-}
-
 std::string KVNUtils::GetWindowInsets()
 {
     const Screen& screen = Engine::instance().screen();
@@ -58,16 +48,6 @@ void KVNUtils::OpenAppNotificationsPage() {}
 void KVNUtils::OpenDeveloperOptionsScreen() {}
 
 bool KVNUtils::IsDontKeepActivitiesOn()
-{
-    return false;
-}
-
-bool KVNUtils::isDeviceGo()
-{
-    return false;
-}
-
-bool KVNUtils::IsRunningOnChromeOS()
 {
     return false;
 }

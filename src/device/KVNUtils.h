@@ -8,9 +8,6 @@
 /// What the phone tells of itself and of its player. What comes later comes on the main thread.
 namespace KVNUtils
 {
-bool HasPermission(const std::string& permission);
-bool ShouldAskForPermission(const std::string& permission);
-
 /// A text that changes with the part of the screen that the system covers. It means nothing else.
 std::string GetWindowInsets();
 [[nodiscard]] Subscription ListenToWindowInsets(std::function<void(std::string insets)> listener);
@@ -21,8 +18,6 @@ void OpenAppNotificationsPage();
 void OpenDeveloperOptionsScreen();
 
 bool IsDontKeepActivitiesOn();
-bool isDeviceGo();
-bool IsRunningOnChromeOS();
 
 /// Two letters, or nothing when the country is not known.
 std::string GetUserCountryCode(bool useLocaleOnly);

@@ -24,11 +24,6 @@ constexpr auto NamesOf(Network)
 class Application
 {
 public:
-    /// The link that opened the program, "scheme://launch?name=value", or nothing.
-    std::string launchLink;
-    /// A link that was opened while the program runs.
-    Event<std::string> onLinkOpened;
-
     /// Shows a web page, writes an e-mail or opens the store page, outside the game. Only http, https, mailto and
     /// market addresses: anything else is refused and logged.
     void OpenAddress(const std::string& address);
