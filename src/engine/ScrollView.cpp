@@ -48,10 +48,10 @@ void ScrollView::DoDisable()
     StopMovement();
 }
 
-Rect ScrollView::ContentInView() const
+Rect ScrollView::RectInView(const UIRect& inner) const
 {
     Bounds bounds;
-    for (const Vector3& corner : content->worldCorners())
+    for (const Vector3& corner : inner.worldCorners())
         bounds.Enclose(View().object().InverseTransformPoint(corner));
     return Rect::FromEdges(bounds.min.x, bounds.min.y, bounds.max.x, bounds.max.y);
 }
@@ -89,6 +89,26 @@ void ScrollView::SetNormalizedPosition(Vector2 position)
         return;
     const Vector2 hidden = glm::max(ContentInView().size() - View().size(), Vector2(0));
     MoveContent((normalizedPosition() - position) * hidden);
+    lastPosition = content->anchoredPosition();
+}
+
+bool ScrollView::IsItemVisible(const UIRect& item) const
+{
+    const Rect visible = Intersection(RectInView(item), View().rect());
+    return visible.width > 0 && visible.height > 0;
+}
+
+void ScrollView::AutoPositionToItem(const UIRect& item, Vector2 offset, bool center)
+{
+    if (!content)
+        return;
+    const Rect view = View().rect();
+    const Vector2 middle = Vector2(View().object().InverseTransformPoint(item.object().position())) + offset;
+    const Vector2 room = center ? view.size() : item.size();
+    MoveContent(OnlyScrollable(Vector2(view.xMin() + room.x / 2, view.yMax() - room.y / 2) - middle));
+    if (movementType != ScrollMovement::Unrestricted)
+        MoveContent(FindOvershoot());
+    StopMovement();
     lastPosition = content->anchoredPosition();
 }
 

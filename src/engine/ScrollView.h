@@ -40,6 +40,12 @@ public:
     void SetHorizontalNormalizedPosition(float position) { SetNormalizedPosition({position, normalizedPosition().y}); }
     void SetVerticalNormalizedPosition(float position) { SetNormalizedPosition({normalizedPosition().x, position}); }
 
+    /// Whether a part of the item lies within the view.
+    bool IsItemVisible(const UIRect& item) const;
+    /// Scrolls at once, as far as the content goes: the item comes to the upper left of the view, or to its middle. Its
+    /// pivot, moved by the offset, counts as the middle of the item.
+    void AutoPositionToItem(const UIRect& item, Vector2 offset = Vector2(0), bool center = false);
+
     /// Units a second.
     Vector2 velocity{0};
     void StopMovement() { velocity = Vector2(0); }
@@ -56,7 +62,8 @@ public:
 
 private:
     const UIRect& View() const { return viewport ? *viewport : rect(); }
-    Rect ContentInView() const;
+    Rect ContentInView() const { return RectInView(*content); }
+    Rect RectInView(const UIRect& inner) const;
     Vector2 FindOvershoot() const;
     Vector2 OnlyScrollable(Vector2 way) const { return {horizontal ? way.x : 0, vertical ? way.y : 0}; }
     void MoveContent(Vector2 way);

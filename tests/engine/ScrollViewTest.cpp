@@ -149,3 +149,21 @@ TEST_F(Scrolling, HidesWhatIsClippedFromFingers)
     tap(710);
     EXPECT_EQ(numClicks, 1);
 }
+
+TEST_F(Scrolling, BringsAnItemIntoView)
+{
+    const UIRect& first = *content->children()[0]->uiRect();
+    UIRect& late = *Add(*content, {1000, 100}).uiRect();
+    late.SetAnchoredPosition({0, -500});
+    EXPECT_FALSE(view->IsItemVisible(late));
+
+    view->AutoPositionToItem(late);
+    EXPECT_NEAR(position(), 0.025f, 1e-5f) << "at the top of the view";
+    EXPECT_TRUE(view->IsItemVisible(late));
+    EXPECT_FALSE(view->IsItemVisible(first));
+
+    view->AutoPositionToItem(late, {0, 100}, /*center*/ true);
+    EXPECT_NEAR(position(), 0.3f, 1e-5f) << "in the middle, a little above its own";
+    view->AutoPositionToItem(first, Vector2(0), /*center*/ true);
+    EXPECT_EQ(position(), 1) << "no further than the list goes";
+}
