@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "core/KVNIntList.h"
+#include "core/KVNLogicOperatorInt.h"
 #include "core/KVNOrderedSet.h"
 #include "core/KVNPool.h"
 #include "core/KVNShuffle.h"
@@ -104,4 +105,17 @@ TEST(IntList, ReadsBackWhatItWrote)
     EXPECT_EQ(SerializeIntArrayToString({4, -2}), "4 -2 ");
     EXPECT_EQ(DeserializeStringToIntArray(" 4  -2 x 99999999999 "), (std::vector<int>{4, -2, 0, 0}));
     EXPECT_EQ(DeserializeStringToIntArray(""), std::vector<int>());
+}
+
+TEST(KVNLogicOperatorInt, ComparesWithItsNumber)
+{
+    using enum KVNLogicOperatorInt::LogicalOperators;
+    const std::map<KVNLogicOperatorInt::LogicalOperators, std::vector<int>> truths = {{LessThan, {4}},
+        {LessThanOrEqual, {4, 5}}, {Equal, {5}}, {NotEqual, {4, 6}}, {GreaterThanOrEqual, {5, 6}}, {GreaterThan, {6}}};
+    for (const auto& [logicOp, expected] : truths)
+    {
+        std::vector<int> fitting{4, 5, 6};
+        std::erase_if(fitting, [&](int value) { return !KVNLogicOperatorInt{logicOp, 5}.Evaluate(value); });
+        EXPECT_EQ(fitting, expected) << NameOf(logicOp);
+    }
 }
