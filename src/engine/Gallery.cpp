@@ -88,7 +88,7 @@ struct Texture::Residence : GalleryItem
     std::shared_ptr<const Snapshot> snapshot;
     Vector2 naturalSize;
     bool isScalable;
-    bool repeats = false;
+    glm::bvec2 repeats{false};
 
     Vector2 size{0};         // for which it was drawn
     Vector2 orderedSize{0};  // for which it is being drawn
@@ -100,7 +100,7 @@ struct Texture::Residence : GalleryItem
 
 Gallery::Gallery() : packer({PAGE_SIZE, PAGE_SIZE})
 {
-    _arrays.push_back({{PAGE_SIZE, PAGE_SIZE}, /*pages*/ 1, /*repeats*/ false, LEVELS});
+    _arrays.push_back({{PAGE_SIZE, PAGE_SIZE}, /*pages*/ 1, /*repeats*/ glm::bvec2(false), LEVELS});
 }
 
 Gallery::~Gallery() = default;
@@ -122,7 +122,7 @@ Texture::Residence& Gallery::ResidenceOf(const Texture& texture)
     return *residence;
 }
 
-const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, bool repeats)
+const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats)
 {
     Texture::Residence& residence = ResidenceOf(texture);
     if (residence.lastShown != frame)
@@ -136,9 +136,10 @@ const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, bool r
     else
         residence.wanted = glm::max(residence.wanted, pixels);
 
-    if (repeats && !residence.repeats)
+    repeats = repeats || residence.repeats;
+    if (repeats != residence.repeats)
     {
-        residence.repeats = true;
+        residence.repeats = repeats;
         MoveOut(residence);
         residence.orderedSize = Vector2(0);
     }
@@ -196,7 +197,7 @@ void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
     residence.orderedSize = pixels;
     const Vector2Int size =
         glm::clamp(Vector2Int(glm::round(glm::min(pixels, Vector2(LARGEST)))), Vector2Int(1), Vector2Int(LARGEST));
-    const bool shares = !residence.repeats && std::max(size.x, size.y) <= LARGEST_SHARING;
+    const bool shares = !glm::any(residence.repeats) && std::max(size.x, size.y) <= LARGEST_SHARING;
 
     const auto draw = [this, owner = residence.self.lock(), pixels, size, shares]
     {
@@ -290,7 +291,7 @@ void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<P
     uploads.push_back({GalleryPlace::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
 }
 
-int Gallery::AddArray(Vector2Int size, bool repeats)
+int Gallery::AddArray(Vector2Int size, glm::bvec2 repeats)
 {
     const auto free = std::find_if(_arrays.begin(), _arrays.end(), [](const Array& array) { return array.pages == 0; });
     const auto array = free == _arrays.end() ? _arrays.emplace(free) : free;
@@ -301,7 +302,7 @@ int Gallery::AddArray(Vector2Int size, bool repeats)
 int Gallery::Hang(const WaitingSnapshot& snapshot)
 {
     GalleryPlace& place = snapshot.residence->place;
-    place = {AddArray(snapshot.size, /*repeats*/ false), 0, {0, 0}, {1, 1}};
+    place = {AddArray(snapshot.size, /*repeats*/ glm::bvec2(false)), 0, {0, 0}, {1, 1}};
     return place.array;
 }
 

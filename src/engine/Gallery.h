@@ -52,7 +52,7 @@ public:
     {
         Vector2Int size{0};
         int pages = 0;  // none: not in use
-        bool repeats = false;
+        glm::bvec2 repeats{false};
         int levels = 1;
 
         bool operator==(const Array&) const = default;
@@ -68,8 +68,9 @@ public:
     ~Gallery();
 
     // While painting
-    /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges it begins anew.
-    const GalleryPlace& Show(const Texture& texture, Vector2 pixels, bool repeats = false);
+    /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges, on that
+    /// axis, it begins anew.
+    const GalleryPlace& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false));
     void Show(GalleryItem& item) { item.lastShown = frame; }
     /// Takes in a picture that is ready, its colours multiplied by alpha.
     void MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels);
@@ -118,7 +119,7 @@ private:
     bool HangDrawings();
     void Hang(Drawn drawing);
     void HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels);
-    int AddArray(Vector2Int size, bool repeats);
+    int AddArray(Vector2Int size, glm::bvec2 repeats);
     void MoveOut(GalleryItem& item);
     ShelfPacker::Place FindRoom(Vector2Int size);
     bool MoveOutUnseen();

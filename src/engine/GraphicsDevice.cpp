@@ -167,9 +167,9 @@ void GraphicsDevice::Match(PageArray& pages, const Gallery::Array& wanted)
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(
             GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, wanted.levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-        const GLint wrap = wanted.repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap);
-        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap);
+        const auto wrap = [](bool repeats) { return repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE; };
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap(wanted.repeats.x));
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap(wanted.repeats.y));
         if (old.form.pages > 0 && old.form.pages < wanted.pages && old.form.size == wanted.size)
             CopyPages(old, pages);
     }

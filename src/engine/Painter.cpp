@@ -67,6 +67,12 @@ void Enclose(const Triangles& triangles, std::size_t triangle, Vector2& min, Vec
         max = glm::max(max, triangles.corner(triangle + corner).position);
     }
 }
+/// Where a picture that is shown so many times goes on beyond its edge. Where it is shown once, the far edge must not
+/// shine through.
+glm::bvec2 AxesOf(Vector2 repeats)
+{
+    return glm::greaterThan(repeats, Vector2(1.001f));
+}
 }  // namespace
 
 Rect Painting::ChangesSince(const Painting& last) const
@@ -151,7 +157,7 @@ Vector2 Painter::PixelsOf(Vector2 size) const
 /// The scale is in pixels a texture unit.
 const GalleryPlace& Painter::Show(const Texture& texture, Vector2 scale, const Paint& paint)
 {
-    return gallery.Show(texture, texture.size() * scale, paint.repeats != Vector2(0));
+    return gallery.Show(texture, texture.size() * scale, AxesOf(paint.repeats));
 }
 
 void Painter::AddRectangle(const Rect& place, const Paint& paint)
@@ -270,8 +276,7 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material)
     Paint paint = PaintFor(Color::white, &material);
     const GalleryPlace* home = &white->place;
     if (material.mainTexture)
-        home =
-            &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), paint.repeats != Vector2(0));
+        home = &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), AxesOf(paint.repeats));
     if (!home->IsReady())
         return vertices.resize(first);
 
