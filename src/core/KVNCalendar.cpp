@@ -76,6 +76,9 @@ std::string ToShortDateStringNoLeadingZero(KVNDateTime date)
 
 KVNDateTime DateFromUnixTimestamp(double seconds)
 {
+    constexpr double FARTHEST = 3e11;  // beyond the calendar both ways, and still a number that fits
+    if (!(std::abs(seconds) < FARTHEST))
+        throw std::out_of_range("A date lies outside the calendar");
     const std::chrono::milliseconds sinceEpoch(std::llround(seconds * 1000));
     return (Epoch() + sinceEpoch).ToLocalTime();
 }

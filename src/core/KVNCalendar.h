@@ -21,7 +21,7 @@ KVNDateTime DateFromMonthDayYearString(std::string_view text);
 /// "3/7/24"
 std::string ToShortDateStringNoLeadingZero(KVNDateTime date);
 
-/// In the player's local time.
+/// In the player's local time. Servers send anything: throws when the calendar has no such moment.
 KVNDateTime DateFromUnixTimestamp(double seconds);
 // A local date counts as if it were UTC.
 std::int64_t SecondsSinceEpoch(KVNDateTime date);

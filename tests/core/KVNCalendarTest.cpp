@@ -1,5 +1,7 @@
 #include "core/KVNCalendar.h"
 
+#include <cmath>
+
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
@@ -35,6 +37,8 @@ TEST(Calendar, CountsFromTheEpoch)
     EXPECT_EQ(SecondsSinceEpoch(epoch - 500ms), 0);
     EXPECT_EQ(MillisecondsSinceEpoch(epoch + 1999ms), 1999);
     EXPECT_EQ(DateFromUnixTimestamp(1.9996).ToUniversalTime(), epoch + 2s);
+    for (const double broken : {-1e11, 2.9e11, 1e300, std::nan("")})
+        EXPECT_THROW(DateFromUnixTimestamp(broken), std::out_of_range) << broken;
 }
 
 TEST(RomanNumeral, FollowsTheRomans)
