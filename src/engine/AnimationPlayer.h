@@ -5,6 +5,7 @@
 
 #include "engine/AnimationPose.h"
 #include "engine/ComponentClass.h"
+#include "engine/Leaning.h"
 #include "engine/SceneObject.h"
 
 /// Poses its object and those below as a clip says. It never plays by itself: whoever wants motion asks for the pose of
@@ -27,26 +28,6 @@ public:
     const AnimationClipPtr& currentClip() const { return _currentClip; }
 
 private:
-    /// Knows how a value would be without the clip: as somebody else gave it last.
-    template <class Value>
-    class Leaning
-    {
-    public:
-        bool isUsed() const { return _isUsed; }
-        template <class Lean>
-        Value From(const Value& now, Lean lean)
-        {
-            if (!_isUsed || now != written)
-                rest = now;
-            _isUsed = true;
-            return written = lean(rest);
-        }
-
-    private:
-        Value rest, written;
-        bool _isUsed = false;
-    };
-
     /// An object that a clip leads, or once led.
     struct Part
     {

@@ -33,8 +33,6 @@ public:
             *flag = false;
         isSubscribed.reset();
     }
-    /// Lets it last for as long as the event does.
-    void Release() { isSubscribed.reset(); }
 
 private:
     std::weak_ptr<bool> isSubscribed;
@@ -81,6 +79,14 @@ public:
         Listener listener;
         listener.call = std::move(callable);
         return Subscription(Add(std::move(listener)));
+    }
+
+    /// Listens for as long as the event lives, or until `ClearAll`. The same callable may listen twice.
+    void AddListener(std::function<void(Args...)> callable)
+    {
+        Listener listener;
+        listener.call = std::move(callable);
+        Add(std::move(listener));
     }
 
     void ClearAll()

@@ -30,12 +30,6 @@ template <class... Args>
 class UIEvent : public Event<Args...>
 {
 public:
-    /// Listens for as long as the event lives, or until `ClearAll`. The same callable may listen twice.
-    void AddListener(std::function<void(Args...)> listener)
-    {
-        listeners.push_back(this->Subscribe(std::move(listener)));
-    }
-
     void Trigger(Args... args)
     {
         boundOperations.Call();
@@ -43,9 +37,6 @@ public:
     }
 
     BoundOperations boundOperations;
-
-private:
-    std::vector<Subscription> listeners;
 };
 
 template <class... Args>

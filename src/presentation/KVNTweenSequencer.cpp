@@ -96,18 +96,15 @@ KVNSequenceTweener::KVNSequenceTweener(std::shared_ptr<KVNTweenSequencer> sequen
       tweenSequence(std::move(sequence))
 {
     blockFrameRateLimiter = false;  // those in the group do it themselves
-    onTweenBegan
-        .Subscribe(
-            [this]
-            {
-                hasBegun = true;
-                if (tweenSequence)
-                    tweenSequence->StartSequence();
-            })
-        .Release();
+    onTweenBegan.AddListener(
+        [this]
+        {
+            hasBegun = true;
+            if (tweenSequence)
+                tweenSequence->StartSequence();
+        });
     for (Event<>* end : {&onTweenCompleted, &onTweenCleanup})
-        end->Subscribe([this] { CancelSequenceTweener(/*isUndoCancel*/ false, /*callTweenersOnComplete*/ true); })
-            .Release();
+        end->AddListener([this] { CancelSequenceTweener(/*isUndoCancel*/ false, /*callTweenersOnComplete*/ true); });
 }
 
 void KVNSequenceTweener::CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete)

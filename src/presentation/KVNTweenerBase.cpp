@@ -29,7 +29,7 @@ void KVNTweenerBase::SetOnTweenCompleted(std::function<void()> callback)
 {
     onTweenCompleted.ClearAll();
     if (callback)
-        onTweenCompleted.Subscribe(std::move(callback)).Release();
+        onTweenCompleted.AddListener(std::move(callback));
 }
 
 bool KVNTweenerBase::tweenRunning() const

@@ -27,8 +27,8 @@ struct TweenGroups : testing::Test
             return [this, word](bool isCancelled, bool isUndo)
             { story += word + (isCancelled ? " cancelled" : "") + (isUndo ? " undone" : "") + ", "; };
         };
-        group.onSequenceCleanup.Subscribe(note("cleaned")).Release();
-        group.onSequenceCompleted.Subscribe(note("completed")).Release();
+        group.onSequenceCleanup.AddListener(note("cleaned"));
+        group.onSequenceCompleted.AddListener(note("completed"));
     }
 
     void Update(int times = 1)
@@ -91,11 +91,11 @@ TEST_F(TweenGroups, MayBeLetGoByWhoeverHearsOfTheirEnd)
 {
     auto group = std::make_unique<KVNTweenSequencer>();
     group->AddTweener(Tweener(0, {.duration = 0}));
-    group->onSequenceCompleted.Subscribe([&](bool, bool) { group.reset(); }).Release();
+    group->onSequenceCompleted.AddListener([&](bool, bool) { group.reset(); });
     group->StartSequence();
 
     auto tracker = std::make_unique<KVNTweenTracker>(std::vector{Tweener(1, {.duration = 0})});
-    tracker->onAllTweensComplete.Subscribe([&] { tracker.reset(); }).Release();
+    tracker->onAllTweensComplete.AddListener([&] { tracker.reset(); });
     tracker->StartAllTweens();
     Update();
     EXPECT_EQ(group, nullptr);
@@ -131,7 +131,7 @@ TEST_F(TweenGroups, CanBePartOfAnotherGroup)
 TEST_F(TweenGroups, AreTrackedToTheirEnd)
 {
     KVNTweenTracker tracker({Tweener(0, {.duration = 0.25f}), Tweener(1, {.duration = 0.5f})});
-    tracker.onAllTweensComplete.Subscribe([&] { story += "all "; }).Release();
+    tracker.onAllTweensComplete.AddListener([&] { story += "all "; });
     tracker.StartAllTweens();
     Update(3);
     EXPECT_EQ(story, "");
@@ -153,7 +153,7 @@ TEST_F(TweenGroups, AreTrackedToTheirEnd)
     {
         story.clear();
         KVNTweenTracker stopped({Tweener(0, {.onComplete = [&] { story += "one "; }})});
-        stopped.onAllTweensComplete.Subscribe([&] { story += "all "; }).Release();
+        stopped.onAllTweensComplete.AddListener([&] { story += "all "; });
         stopped.StartAllTweens();
         stopped.StopAllTweens(
             expected.callOnAllTweensComplete, expected.tweenValuesToEnd, expected.callTweenersOnComplete);

@@ -149,9 +149,9 @@ TEST_F(Tweeners, TellOfTheirLife)
 {
     std::string story;
     const auto notes = Start({.duration = 0.3f, .delay = 0.1f, .onComplete = [&] { story += "completed "; }});
-    notes->onTweenBegan.Subscribe([&] { story += "began "; }).Release();
-    notes->onTweenCompleted.Subscribe([&] { story += "truly "; }).Release();
-    notes->onTweenCleanup.Subscribe([&, notes] { story += "gone "; }).Release();
+    notes->onTweenBegan.AddListener([&] { story += "began "; });
+    notes->onTweenCompleted.AddListener([&] { story += "truly "; });
+    notes->onTweenCleanup.AddListener([&, notes] { story += "gone "; });
     Update();
     EXPECT_EQ(story, "");
     Update();
