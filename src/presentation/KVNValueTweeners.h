@@ -3,7 +3,9 @@
 #include <string>
 
 #include "engine/AnimationPlayer.h"
+#include "engine/AudioSource.h"
 #include "engine/Label.h"
+#include "engine/Slider.h"
 #include "presentation/KVNTargetTweener.h"
 
 // What changes numbers, and what leads anything else from 0 to 1.
@@ -49,6 +51,29 @@ private:
     void Write(Label& target, const float& value) override { target.SetText(valueFormatter(value)); }
 
     ValueFormatter valueFormatter;
+};
+
+class KVNSliderValueTweener : public KVNTargetTweener<KVNSliderValueTweener, Slider, float>
+{
+public:
+    using KVNTargetTweener::KVNTargetTweener;
+
+private:
+    void Write(Slider& target, const float& value) override { target.SetValue(value); }
+};
+
+/// Fades a sound. It can do so while the game draws slowly.
+class KVNAudioSourceVolumeTweener : public KVNTargetTweener<KVNAudioSourceVolumeTweener, AudioSource, float>
+{
+public:
+    KVNAudioSourceVolumeTweener(float from, float to, Ref<AudioSource> target, TweenSettings settings = {})
+        : KVNTargetTweener(from, to, target, std::move(settings))
+    {
+        blockFrameRateLimiter = false;
+    }
+
+private:
+    void Write(AudioSource& target, const float& volume) override { target.SetVolume(volume); }
 };
 
 /// Leads whatever its function does. Without one it is a delayed call: nothing happens until it completes.

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include "ConsoleWatch.h"
 #include "engine/Assets.h"
@@ -118,7 +119,9 @@ TEST_F(CatWithFace, GoesOnWhenAPartIsLost)
 TEST(AnimationClip, ReadsWhatIsRightInItsFile)
 {
     const auto formerFolder = Assets::Folder();
-    Assets::SetFolder(testing::TempDir());
+    const std::filesystem::path folder = testing::TempDir() + "clips" + std::to_string(getpid());
+    std::filesystem::create_directories(folder);
+    Assets::SetFolder(folder);
     std::ofstream(Assets::Path("wave.json")) << R"({"length": 0.8, "tracks": {
         "paw1": {"rot": [[0, 0], [0.4, 30, 1, 2]], "colour": [[0, 1]]},
         "paw2": {"y": [[1, 0], [0, 1]]}}})";
@@ -135,4 +138,5 @@ TEST(AnimationClip, ReadsWhatIsRightInItsFile)
     EXPECT_EQ(AnimationClip::Load("wave.json"), wave);
     EXPECT_TRUE(AnimationClip::Load("nothing.json")->tracks.empty());
     Assets::SetFolder(formerFolder);
+    std::filesystem::remove_all(folder);
 }

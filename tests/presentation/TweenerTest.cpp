@@ -228,9 +228,9 @@ TEST_F(Tweeners, AreFoundByWhatTheyMove)
 
 TEST_F(Tweeners, HoldTheFullFrameRateWhileTheyMove)
 {
-    const auto quiet = Start({});
-    quiet->blockFrameRateLimiter = false;
+    KVNAudioSourceVolumeTweener::GetPooledTween(0, 1, cat.AddComponent<AudioSource>())->Start();
     Update();
+    EXPECT_EQ(cat.GetComponent<AudioSource>()->volume(), 0);
     EXPECT_FALSE(manager.AreBlockFrameRateTweenersActive());
     Start({.duration = 0.25f});
     EXPECT_TRUE(manager.AreBlockFrameRateTweenersActive());
@@ -266,6 +266,10 @@ TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
              0, 10, label, [](float value) { return std::to_string(static_cast<int>(value)) + " points"; }),
         0.7f);
     EXPECT_EQ(label.text(), "7 points");
+
+    auto& slider = kitten.AddComponent<Slider>();
+    show(KVNSliderValueTweener::GetPooledTween(0.2f, 0.6f, slider), 0.5f);
+    EXPECT_NEAR(slider.value(), 0.4f, 1e-6f);
 
     Mesh mesh;
     mesh.vertices.resize(3);

@@ -1,40 +1,16 @@
-#include <fstream>
-
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "engine/Engine.h"
-#include "engine/UIRect.h"
+#include "WidgetPage.h"
 
 #include "presentation/KVNBadge.h"
 #include "presentation/KVNHorizontalFill.h"
 #include "presentation/KVNHotSwapImage.h"
 #include "presentation/KVNImageFlasher.h"
-#include "presentation/KVNTweenManager.h"
 #include "presentation/KVNUISpriteScale.h"
 
-/// A page of 400 by 100 units, its middle the origin, and what a designer puts there.
-struct Widgets : testing::Test
+struct Widgets : WidgetPage
 {
-    Engine engine{std::make_unique<ManualClock>()};
-    World& world = engine.world();
-    KVNTweenManager& tweens = world.root().AddComponent<KVNTweenManager>();
-    SceneObject& page = world.root().AddChild("page");
-
-    Widgets() { page.AddComponent<UIRect>().SetSizeDelta({400, 100}); }
-
-    SceneObject& Add(const std::string& description)
-    {
-        static int count = 0;
-        const std::string file = testing::TempDir() + "widget" + std::to_string(++count) + ".xml";
-        std::ofstream(file) << description;
-        return Template::Load(file)->Instantiate(page);
-    }
-    void Wait(float seconds)
-    {
-        for (float time = 0; time < seconds; time += 0.125f)
-            tweens.DoUpdate({0.125f, 0.125f});
-    }
 };
 
 TEST_F(Widgets, BadgesSitWhereTheirTargetWantsThem)
