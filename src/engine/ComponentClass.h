@@ -28,6 +28,8 @@ public:
     bool draws() const { return _draws; }
     bool preparesDrawing() const { return _preparesDrawing; }
     std::unique_ptr<Component> Make() const;
+    /// Whether the component is of this class or of one derived from it.
+    bool Includes(const Component& component) const { return includes(component); }
     /// What it declares, and `enabled`.
     const FieldList& fields() const;
 
@@ -37,13 +39,16 @@ private:
         : _wantsFrames(!std::is_same_v<decltype(&T::DoFrame), void (Component::*)(float)>),
           _draws(!std::is_same_v<decltype(&T::DoDraw), void (Component::*)(Painter&)>),
           _preparesDrawing(!std::is_same_v<decltype(&T::DoPrepareDrawing), void (Component::*)(Painter&)>),
-          make([]() -> std::unique_ptr<Component> { return std::make_unique<T>(); }), declareFields(&T::DeclareFields)
+          make([]() -> std::unique_ptr<Component> { return std::make_unique<T>(); }),
+          includes([](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; }),
+          declareFields(&T::DeclareFields)
     {
     }
 
     mutable std::string _name;
     bool _wantsFrames, _draws, _preparesDrawing;
     std::unique_ptr<Component> (*make)();
+    bool (*includes)(const Component&);
     void (*declareFields)(FieldList&);
     mutable std::shared_ptr<const FieldList> _fields;
 };

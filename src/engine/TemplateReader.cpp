@@ -215,7 +215,7 @@ void TemplateReader::ReadComponent(pugi::xml_node element, SceneObject& object, 
 
     const auto& present = object.components();
     const auto old = std::find_if(present.begin(), present.end(),
-        [&](const auto& component) { return !isFresh && &component->componentClass() == componentClass; });
+        [&](const auto& component) { return !isFresh && componentClass->Includes(*component); });
     Component& component = old == present.end() ? object.Attach(componentClass->Make()) : **old;
     fillings.push_back({component, element});
 }

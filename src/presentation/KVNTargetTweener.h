@@ -33,6 +33,7 @@ public:
     const Referable* targetObject() const override { return target.get(); }
 
 protected:
+    virtual Value ValueAt(float factor) const { return Between(from, to, factor); }
     virtual void Write(Target& target, const Value& value) = 0;
 
 private:
@@ -41,7 +42,7 @@ private:
         Target* present = target.get();
         if (!present)
             return;
-        _value = Between(from, to, factor);
+        _value = ValueAt(factor);
         Write(*present, _value);
     }
 

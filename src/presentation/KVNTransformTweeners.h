@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/KVNBezierCurve.h"
 #include "engine/SceneObject.h"
 #include "engine/UIRect.h"
 #include "presentation/KVNTargetTweener.h"
@@ -19,6 +20,30 @@ private:
     {
         tweenInWorldSpace ? target.SetPosition(position) : target.SetLocalPosition(position);
     }
+};
+
+/// Along a curve, which it doesn't leave even when the easing swings past the ends.
+class KVNBezierCurvePositionTweener : public KVNPositionTweener
+{
+public:
+    static std::shared_ptr<KVNBezierCurvePositionTweener> GetPooledTween(
+        const KVNBezierCurve& curve, Ref<SceneObject> target, TweenSettings settings = {})
+    {
+        return std::make_shared<KVNBezierCurvePositionTweener>(curve, target, std::move(settings));
+    }
+    KVNBezierCurvePositionTweener(const KVNBezierCurve& curve, Ref<SceneObject> target, TweenSettings settings = {})
+        : KVNPositionTweener(curve.GetPointAlongCurve(0), curve.GetPointAlongCurve(1), target, std::move(settings)),
+          bezierCurve(curve)
+    {
+    }
+
+private:
+    Vector3 ValueAt(float factor) const override
+    {
+        return bezierCurve.GetPointAlongCurve(glm::clamp(factor, 0.0f, 1.0f));
+    }
+
+    KVNBezierCurve bezierCurve;
 };
 
 class KVNAnchoredPositionTweener : public KVNTargetTweener<KVNAnchoredPositionTweener, UIRect, Vector2>

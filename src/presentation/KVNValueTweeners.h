@@ -5,6 +5,7 @@
 #include "engine/AnimationPlayer.h"
 #include "engine/AudioSource.h"
 #include "engine/Label.h"
+#include "engine/LayoutElement.h"
 #include "engine/Slider.h"
 #include "presentation/KVNTargetTweener.h"
 
@@ -36,15 +37,18 @@ private:
 class KVNNumericLabelTweener : public KVNTargetTweener<KVNNumericLabelTweener, Label, float>
 {
 public:
-    using KVNTargetTweener::KVNTargetTweener;
     using ValueFormatter = std::function<std::string(float value)>;
 
     static std::shared_ptr<KVNNumericLabelTweener> GetPooledTween(
         float from, float to, Ref<Label> target, ValueFormatter valueFormatter, TweenSettings settings = {})
     {
-        auto tweener = std::make_shared<KVNNumericLabelTweener>(from, to, target, std::move(settings));
-        tweener->valueFormatter = std::move(valueFormatter);
-        return tweener;
+        return std::make_shared<KVNNumericLabelTweener>(
+            from, to, target, std::move(valueFormatter), std::move(settings));
+    }
+    KVNNumericLabelTweener(
+        float from, float to, Ref<Label> target, ValueFormatter valueFormatter, TweenSettings settings = {})
+        : KVNTargetTweener(from, to, target, std::move(settings)), valueFormatter(std::move(valueFormatter))
+    {
     }
 
 private:
@@ -60,6 +64,30 @@ public:
 
 private:
     void Write(Slider& target, const float& value) override { target.SetValue(value); }
+};
+
+/// The room that a layout group gives to an object.
+class KVNLayoutElementTweener : public KVNTargetTweener<KVNLayoutElementTweener, LayoutElement, float>
+{
+public:
+    /// Which size: `&LayoutElement::SetPreferredHeight`.
+    using Property = void (LayoutElement::*)(float);
+
+    static std::shared_ptr<KVNLayoutElementTweener> GetPooledTween(
+        float from, float to, Ref<LayoutElement> target, Property propertyToTween, TweenSettings settings = {})
+    {
+        return std::make_shared<KVNLayoutElementTweener>(from, to, target, propertyToTween, std::move(settings));
+    }
+    KVNLayoutElementTweener(
+        float from, float to, Ref<LayoutElement> target, Property propertyToTween, TweenSettings settings = {})
+        : KVNTargetTweener(from, to, target, std::move(settings)), propertyToTween(propertyToTween)
+    {
+    }
+
+private:
+    void Write(LayoutElement& target, const float& value) override { (target.*propertyToTween)(value); }
+
+    Property propertyToTween;
 };
 
 /// Fades a sound. It can do so while the game draws slowly.

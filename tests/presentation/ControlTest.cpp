@@ -46,6 +46,14 @@ TEST_F(Controls, GiveWayUnderTheFingerAndSpringBack)
     EXPECT_EQ(object.localScale(), Vector3(2));
 }
 
+TEST_F(Controls, AreChangedUnderTheNameOfTheirBase)
+{
+    SceneObject& object =
+        Add("<include file='screens/parts/round_button.xml'><Button interactable='false'/></include>");
+    EXPECT_EQ(object.GetComponentsInChildren<Button>().size(), 1u);
+    EXPECT_FALSE(object.GetComponent<KVNSkribButton>()->IsUsable());
+}
+
 TEST_F(Controls, ShowTheirStateOnSeveralGraphics)
 {
     SceneObject& object = Add(R"(
@@ -61,8 +69,7 @@ TEST_F(Controls, ShowTheirStateOnSeveralGraphics)
             <ui name="hidden" active="false"><Image/></ui>
         </ui>)");
     object.GetComponent<KVNSkribButton>()->SetInteractable(false);
-    world.RunStartHooks();
-    world.RunFrameHooks(1);
+    world.RunRoutines(1);
     EXPECT_EQ(object.Find("icon")->GetComponent<Image>()->tint(), (Color{0.5f, 0, 0, 0.5f}));
     EXPECT_EQ(object.Find("hidden")->GetComponent<Image>()->tint(), Color::white);
 }

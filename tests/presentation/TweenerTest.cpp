@@ -252,6 +252,13 @@ TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
     show(move, 1);
     EXPECT_EQ(kitten.position(), Vector3(4, 2, 0));
 
+    const KVNBezierCurve bow({0, 0, 0}, {4, 8, 0}, {8, 0, 0});
+    const auto fly = KVNBezierCurvePositionTweener::GetPooledTween(bow, kitten);
+    show(fly, 0.5f);
+    EXPECT_EQ(kitten.localPosition(), Vector3(4, 4, 0));
+    show(fly, 1.5f);
+    EXPECT_EQ(kitten.localPosition(), Vector3(8, 0, 0)) << "a curve is not left";
+
     show(KVNRotationTweener::GetPooledTween({0, 0, 0}, {0, 0, 720}, kitten), 0.625f);
     EXPECT_NEAR(kitten.localEulerAngles().z, 90, 0.01f);
 
@@ -270,6 +277,12 @@ TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
     auto& slider = kitten.AddComponent<Slider>();
     show(KVNSliderValueTweener::GetPooledTween(0.2f, 0.6f, slider), 0.5f);
     EXPECT_NEAR(slider.value(), 0.4f, 1e-6f);
+
+    SceneObject& shelf = world.root().AddChild("shelf");
+    shelf.AddComponent<UIRect>();
+    auto& room = shelf.AddComponent<LayoutElement>();
+    show(KVNLayoutElementTweener::GetPooledTween(0, 80, room, &LayoutElement::SetPreferredHeight), 0.25f);
+    EXPECT_EQ(room.preferredHeight(), 20);
 
     Mesh mesh;
     mesh.vertices.resize(3);
