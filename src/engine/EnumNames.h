@@ -1,7 +1,10 @@
 #pragma once
 
+#include <concepts>
+#include <functional>
 #include <optional>
 #include <string_view>
+#include <type_traits>
 
 /// One value of an enumeration and its name in data files, saves and logs.
 ///
@@ -24,6 +27,10 @@ concept NamedEnum = requires(Enum value)
 {
     NamesOf(value);
 };
+
+/// One whose values can be combined.
+template <class Enum>
+concept FlagEnum = std::same_as<std::invoke_result_t<std::bit_or<>, Enum, Enum>, Enum>;
 
 /// Empty for a value without a name.
 template <NamedEnum Enum>

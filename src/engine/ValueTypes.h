@@ -128,12 +128,7 @@ public:
     {
         for (const EnumName<Enum>& entry : NamesOf(Enum{}))
             names.emplace_back(entry.name, static_cast<std::int64_t>(entry.value));
-        isFlags = requires(Enum value)
-        {
-            {
-                value | value
-                } -> std::same_as<Enum>;
-        };
+        isFlags = FlagEnum<Enum>;
     }
     void Copy(void* to, const void* from, const CopiedObjects&) const override { Set(to, Get(from)); }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "Fuzz.h"
 #include "engine/Json.h"
 
 namespace
@@ -86,4 +87,15 @@ TEST(Json, TakesTextFromOutsideAsItComes)
         EXPECT_EQ(ToJsonText(move), expected);
     }
     EXPECT_TRUE(ConsoleWatch::HasSeen("JSON member x: Expected a whole number instead of \"1\""));
+}
+
+TEST(Json, SurvivesDamagedText)
+{
+    ReadDamagedTexts({ToJsonText(Game{"Pip", {{1, true}}, {1, 0.5f}, Side::Left, 0.1f, 2})},
+        [](std::string_view text)
+        {
+            Game game;
+            if (ReadJsonText(game, text) && !ReadJsonText(game, ToJsonText(game)))
+                throw std::logic_error("It can't read what it wrote");
+        });
 }
