@@ -16,8 +16,8 @@ void Input::BeginFrame()
     for (Touch& touch : _touches)
         touch.phase = TouchPhase::Stationary;
 
-    // A report that would end a finger in the frame it began, or begin it in the frame it ended, waits for the next
-    // frame, and so does everything after it: order is kept.
+    // A finger shows where it came down for a whole frame, and where it was lifted for another. What it did meanwhile
+    // waits for the next frame, and so does everything after it: order is kept.
     while (!reports.empty())
     {
         const Touch report = reports.front();
@@ -30,13 +30,9 @@ void Input::BeginFrame()
         }
         else if (touch)
         {
-            const bool isEnd = report.phase != TouchPhase::Moved;
-            if (isEnd && touch->phase == TouchPhase::Began)
+            if (touch->phase != TouchPhase::Stationary && touch->phase != TouchPhase::Moved)
                 break;
-            if (touch->phase == TouchPhase::Ended || touch->phase == TouchPhase::Cancelled)
-                break;
-            if (touch->phase != TouchPhase::Began)
-                touch->phase = report.phase;
+            touch->phase = report.phase;
             touch->position = report.position;
         }
         reports.pop_front();

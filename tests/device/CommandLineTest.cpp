@@ -1,0 +1,29 @@
+#include "device/CommandLine.h"
+
+#include <gtest/gtest.h>
+
+#include "device/Phone.h"
+#include "engine/Settings.h"
+
+TEST(CommandLine, PlaysWhatAPhoneWouldBeTold)
+{
+    const CommandLine line = CommandLine::Read({"--device", "1280x800", "--density", "200", "--safe-area", "30,10",
+        "--network", "Carrier", "--country", "AT", "--link", "game://launch?a=b", "--set", "title=a=b"});
+    EXPECT_EQ(line.device.width, 800);
+    EXPECT_EQ(line.held, ScreenOrientation::LandscapeLeft) << "a wide size is a device held sideways";
+    EXPECT_EQ(line.device.dotsPerInch, 200);
+    EXPECT_EQ(line.device.topInset, 30);
+    EXPECT_EQ(line.network, Network::Carrier);
+    EXPECT_EQ(Phone::instance().country, "AT");
+    EXPECT_EQ(Phone::instance().launchLink, "game://launch?a=b");
+    EXPECT_EQ(Settings::Text("title"), "a=b");
+    Phone::instance() = Phone();
+}
+
+TEST(CommandLine, SaysWhatItDoesNotUnderstand)
+{
+    const std::vector<std::string> wrong[] = {{"--divice"}, {"--device"}, {"--device", "fridge"}, {"--device", "0x-3"},
+        {"--density", "many"}, {"--safe-area", "30"}, {"--network", "5G"}, {"--set", "title"}};
+    for (const auto& arguments : wrong)
+        EXPECT_THROW(CommandLine::Read(arguments), std::runtime_error) << arguments.back();
+}
