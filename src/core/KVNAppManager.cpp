@@ -123,7 +123,7 @@ void KVNAppManager::DoUpdate(KVNTimeVals timeVals)
 void KVNAppManager::HandleBackButton()
 {
     if (Engine::instance().input().wentBackKeyDown() && !OnAndroidBackButtonPressed())
-        AndroidActivity::moveTaskToBack(true);
+        AndroidActivity::moveTaskToBack();
 }
 
 void KVNAppManager::DoPause(bool isPaused)

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <functional>
 #include <string>
 
 /// The phone that the game believes to run on: what it is and what it has been told from outside. The classes beside
@@ -11,8 +9,6 @@ struct Phone
     static Phone& instance();
 
     int platformLevel = 34;
-    std::string platformRelease = "14";
-    std::string brand = "Desktop", device = "linux", model = "Desktop";
 
     /// The link that opened the game or brought it back.
     std::string launchLink;
@@ -22,9 +18,6 @@ struct Phone
     std::string country = CountryOfSystem();
     /// As the system writes it, "de" or "pt_BR".
     std::string language = LanguageOfSystem();
-
-    /// Desktops have no motor: whoever wants to see vibrations sets this.
-    std::function<void(std::int64_t milliseconds, int amplitude)> vibrate;
 
 private:
     static std::string CountryOfSystem();

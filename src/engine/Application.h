@@ -20,7 +20,7 @@ constexpr auto NamesOf(Network)
         {{Network::None, "None"}, {Network::Carrier, "Carrier"}, {Network::Local, "Local"}});
 }
 
-/// What the program is told by the system that started it, and what it may ask of that system.
+/// What the program may ask of the system that runs it.
 class Application
 {
 public:

@@ -61,12 +61,8 @@ public:
     /// Real seconds between the last two frames.
     float deltaTime() const { return _deltaTime; }
     int frameCount() const { return _frameCount; }
-    /// How fast game time runs; the game reads it, the engine's own time stays real.
-    float timeScale = 1;
     /// Frames a second. A change holds from the next frame on.
     int targetFrameRate = 60;
-    /// The start-up picture makes room with the first frame.
-    bool isSplashFinished() const { return _frameCount > 0; }
 
     /// Runs it at the beginning of the next frame, on the main thread. May be called from any thread.
     void CallNextFrame(std::function<void()> completion);

@@ -1,9 +1,10 @@
 #include "engine/Loudspeaker.h"
 
 #include <algorithm>
+#include <array>
+#include <cmath>
 #include <string>
 #include <utility>
-#include <vector>
 
 #include "engine/Console.h"
 
@@ -73,6 +74,8 @@ void Loudspeaker::Update(double seconds)
 {
     if (device)
         return;
-    std::vector<float> unheard(static_cast<std::size_t>(std::min(seconds, 1.0) * AudioClip::RATE) * 2);
-    mixer.Pull(unheard.data(), static_cast<std::int64_t>(unheard.size() / 2));
+    std::array<float, 2048> unheard;
+    constexpr auto LARGEST = static_cast<std::int64_t>(unheard.size() / 2);
+    for (auto left = std::llround(std::min(seconds, 1.0) * AudioClip::RATE); left > 0; left -= LARGEST)
+        mixer.Pull(unheard.data(), std::min<std::int64_t>(left, LARGEST));
 }

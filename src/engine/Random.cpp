@@ -1,7 +1,5 @@
 #include "engine/Random.h"
 
-#include <cstdio>
-
 std::mt19937& Random::Generator()
 {
     static std::mt19937 generator(std::random_device{}());
@@ -21,15 +19,4 @@ int Random::Int(int from, int before)
 float Random::Float(float from, float to)
 {
     return from + (to - from) * std::generate_canonical<float, 24>(Generator());
-}
-
-std::string Random::UniqueId()
-{
-    std::random_device system;
-    // The third group tells the version, the fourth the variant, as everybody expects.
-    const unsigned first = system(), second = system(), third = system(), fourth = system();
-    char text[37];
-    std::snprintf(text, sizeof text, "%08x-%04x-4%03x-%04x-%04x%08x", first, second >> 16, second & 0xFFF,
-        0x8000 | (third >> 16 & 0x3FFF), third & 0xFFFF, fourth);
-    return text;
 }

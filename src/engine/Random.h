@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <random>
-#include <string>
 
 /// The program's one generator, for everything that need not come out the same again. Main thread only.
 namespace Random
@@ -15,6 +14,4 @@ void Seed(std::uint32_t seed);
 int Int(int from, int before);
 /// From the first to the second.
 float Float(float from, float to);
-/// Nobody else has it: "0f8fad5b-d9cb-469f-a165-70867728950e". From the system's randomness, whatever the seed.
-std::string UniqueId();
 }  // namespace Random

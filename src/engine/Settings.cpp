@@ -1,6 +1,5 @@
 #include "engine/Settings.h"
 
-#include <charconv>
 #include <map>
 #include <mutex>
 #include <set>
@@ -67,21 +66,6 @@ std::string Settings::Text(std::string_view name)
         return found->second;
     Console::Error("There is no setting of this name: " + std::string(name));
     return {};
-}
-
-int Settings::Int(std::string_view name)
-{
-    const std::string text = Text(name);
-    int value = 0;
-    const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (problem != std::errc() || end != text.data() + text.size())
-        Console::Error("The setting " + std::string(name) + " must be a whole number, not \"" + text + "\"");
-    return value;
-}
-
-bool Settings::Bool(std::string_view name)
-{
-    return Text(name) == "true";
 }
 
 void Settings::Replace(std::string_view name, std::string_view value)
