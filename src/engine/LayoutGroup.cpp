@@ -74,15 +74,15 @@ void LayoutGroup::UpdateAll()
     all.isUpdating = true;
 
     // What a hook changes while we are at it is laid out too. Two that never agree must not stop the game.
-    constexpr int MANY_ROUNDS = 50;
-    for (int round = 0; round < MANY_ROUNDS && !all.IsEmpty(); ++round)
-        for (const int axis : {0, 1})
+    int stepsLeft = 50'000;
+    while (!all.IsEmpty() && stepsLeft > 0)
+        for (const std::size_t axis : {0, 1})
         {
             // Those above need to know what those below would like, and then tell them what they get.
-            while (LayoutGroup* deepest = TakeLast(all.toMeasure[axis]))
-                deepest->Measure(axis);
-            while (LayoutGroup* highest = TakeFirst(all.toPlace[axis]))
-                highest->Place(axis);
+            for (LayoutGroup* deepest; stepsLeft > 0 && (deepest = TakeLast(all.toMeasure[axis])); --stepsLeft)
+                deepest->Measure(static_cast<int>(axis));
+            for (LayoutGroup* highest; stepsLeft > 0 && (highest = TakeFirst(all.toPlace[axis])); --stepsLeft)
+                highest->Place(static_cast<int>(axis));
         }
     if (!all.IsEmpty())
         Console::Warning("The layout finds no end");
@@ -264,11 +264,9 @@ void LineLayoutGroup::PlaceInLine(int axis)
     const float room = InnerSize(axis);
     const float surplus = room - need.preferred;
     const float eachFlexible = surplus > 0 && need.flexible > 0 ? surplus / need.flexible : 0;
-    // Too little room is taken from what the children prefer, never from what they need.
-    const float granted = surplus >= 0 ? 1
-                          : need.preferred == need.min
-                              ? 1
-                              : std::clamp((room - need.min) / (need.preferred - need.min), 0.0f, 1.0f);
+    // Too little room is taken from what the children would like, never from what they need.
+    const float extra = need.preferred - need.min;
+    const float granted = extra > 0 ? std::clamp((room - need.min) / extra, 0.0f, 1.0f) : 1;
 
     float offset = StartOffset(axis, eachFlexible > 0 ? room : glm::mix(need.min, need.preferred, granted));
     for (UIRect* child : children())

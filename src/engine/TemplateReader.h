@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/DataFile.h"
@@ -22,7 +21,6 @@ private:
     SceneObject& ReadObject(pugi::xml_node element, SceneObject& parent);
     SceneObject& Include(pugi::xml_node element, SceneObject& parent);
     void ReadAttributes(pugi::xml_node element, SceneObject& object);
-    void PlaceAlong(int axis, pugi::xml_node element, UIRect& rect);
     /// Into a fresh object everything is added; in one that was included, components that are there already are
     /// changed.
     void ReadContent(pugi::xml_node element, SceneObject& object, bool isFresh);

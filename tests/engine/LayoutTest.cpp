@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Canvas.h"
+#include "ConsoleWatch.h"
 #include "engine/Engine.h"
 #include "engine/LayoutElement.h"
 #include "engine/LayoutGroup.h"
@@ -24,6 +24,16 @@ struct Text : Component, HasLayoutSize
     }
     float length = 0;
     static inline int numMeasured = 0;
+};
+
+/// Always wants another width than it got.
+struct Restless : Component
+{
+    void DoRectChanged() override
+    {
+        auto& element = *GetComponent<LayoutElement>();
+        element.SetPreferredWidth(100 - element.preferredWidth());
+    }
 };
 
 struct Layouts : testing::Test
@@ -130,4 +140,14 @@ TEST_F(Layouts, TouchOnlyWhatChanged)
     texts[500]->SetLength(25);
     EXPECT_EQ(PlaceOf(texts[501]->object()).x, 25);
     EXPECT_LE(Text::numMeasured, 4);
+}
+
+TEST_F(Layouts, EndEvenWhenSomebodyIsNeverContent)
+{
+    page.AddComponent<HorizontalLayoutGroup>();
+    SceneObject& object = Add(page, {0, 0});
+    object.AddComponent<LayoutElement>().SetPreferredWidth(40);
+    object.AddComponent<Restless>();
+    Layout::Update();
+    EXPECT_TRUE(ConsoleWatch::HasSeen("The layout finds no end"));
 }
