@@ -115,6 +115,7 @@ void RobotPlayer::Wait(float seconds)
 {
     for (float left = seconds; left > FRAME_SECONDS / 2; left -= FRAME_SECONDS)
     {
+        engine.fileWorker().Finish();  // it works in real time, of which hardly any passes
         engine.clock().Sleep(FRAME_SECONDS);
         engine.RunFrame();
         Listen();
