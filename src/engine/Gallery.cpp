@@ -15,6 +15,8 @@ constexpr int MARGIN = 1 << (LEVELS - 1);
 /// What is larger gets an array of its own.
 constexpr int LARGEST_SHARING = PAGE_SIZE - 2 * MARGIN;
 constexpr int LARGEST = 4096;
+/// Frames after which a large picture that nobody sees gives back its memory.
+constexpr int FRAMES_UNSEEN = 1200;
 /// Frames at one size after which a texture is drawn anew for it.
 constexpr int FRAMES_AT_REST = 6;
 
@@ -63,11 +65,12 @@ Pixels Halved(const Pixels& pixels)
     return half;
 }
 
-/// The picture in its margin, and its ever smaller copies.
-std::vector<Pixels> LevelsOf(const Pixels& pixels)
+/// The picture and its ever smaller copies.
+std::vector<Pixels> LevelsOf(Pixels pixels)
 {
-    std::vector<Pixels> levels{WithMargin(pixels)};
-    while (levels.size() < LEVELS)
+    std::vector<Pixels> levels;
+    levels.push_back(std::move(pixels));
+    while (levels.size() < LEVELS && std::min(levels.back().width, levels.back().height) > 1)
         levels.push_back(Halved(levels.back()));
     return levels;
 }
@@ -149,10 +152,10 @@ const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, glm::b
 void Gallery::Prepare(const Texture& texture, Vector2 pixels)
 {
     Texture::Residence& residence = ResidenceOf(texture);
-    // Only those who share have smaller copies.
-    const bool hasCopies = std::max(pixels.x, pixels.y) <= LARGEST_SHARING;
-    residence.prepared = hasCopies ? pixels : Vector2(0);
-    if (!IsAbout(residence.size, pixels) && !IsAbout(residence.orderedSize, pixels))
+    residence.prepared = pixels;
+    residence.lastShown = frame;
+    const bool isThere = residence.place.IsReady() && IsAbout(residence.size, pixels);
+    if (!isThere && !IsAbout(residence.orderedSize, pixels))
         Order(residence, pixels);
 }
 
@@ -163,7 +166,7 @@ void Gallery::BeginFrame()
     _waitingSnapshots.clear();
     HangDrawings();
     if (frame % 256 == 0)
-        ForgetUnowned();
+        TidyUp();
 }
 
 void Gallery::OrderDrawings()
@@ -212,14 +215,11 @@ void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
             picture = Pixels::Placeholder(size);
         }
         MultiplyByAlpha(picture);
-        std::vector<Pixels> levels;
-        if (shares)
-            levels = LevelsOf(picture);
-        else
-            levels.push_back(std::move(picture));
+        const Vector2Int drawnSize{picture.width, picture.height};
+        std::vector<Pixels> levels = LevelsOf(shares ? WithMargin(picture) : std::move(picture));
 
         std::lock_guard lock(mutex);
-        drawn.push_back({owner, pixels, size, std::move(levels)});
+        drawn.push_back({owner, pixels, drawnSize, shares, std::move(levels)});
         hasDrawn.notify_one();
     };
     workers[nextWorker++ % workers.size()].Do(draw);
@@ -263,11 +263,12 @@ void Gallery::Hang(Drawn drawing)
     residence.orderedSize = Vector2(0);
     residence.size = drawing.orderedSize;
     MoveOut(residence);
-    if (drawing.levels.size() > 1)
+    if (drawing.shares)
         HangOnSharedPage(residence, drawing.size, std::move(drawing.levels));
     else
     {
-        residence.place = {AddArray(drawing.size, residence.repeats), 0, {0, 1}, {1, -1}};
+        const int levels = static_cast<int>(drawing.levels.size());
+        residence.place = {AddArray({drawing.size, /*pages*/ 1, residence.repeats, levels}), 0, {0, 1}, {1, -1}};
         uploads.push_back({residence.place.array, 0, {0, 0}, std::move(drawing.levels)});
     }
 }
@@ -277,7 +278,7 @@ void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pix
     if (!std::exchange(item->isKnown, true))
         items.push_back(item);
     item->lastShown = frame;
-    HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(pixels));
+    HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(WithMargin(pixels)));
 }
 
 void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels)
@@ -291,18 +292,18 @@ void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<P
     uploads.push_back({GalleryPlace::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
 }
 
-int Gallery::AddArray(Vector2Int size, glm::bvec2 repeats)
+int Gallery::AddArray(const Array& form)
 {
     const auto free = std::find_if(_arrays.begin(), _arrays.end(), [](const Array& array) { return array.pages == 0; });
     const auto array = free == _arrays.end() ? _arrays.emplace(free) : free;
-    *array = {size, /*pages*/ 1, repeats, /*levels*/ 1};
+    *array = form;
     return static_cast<int>(array - _arrays.begin());
 }
 
 int Gallery::Hang(const WaitingSnapshot& snapshot)
 {
     GalleryPlace& place = snapshot.residence->place;
-    place = {AddArray(snapshot.size, /*repeats*/ glm::bvec2(false)), 0, {0, 0}, {1, 1}};
+    place = {AddArray({snapshot.size, /*pages*/ 1}), 0, {0, 0}, {1, 1}};
     return place.array;
 }
 
@@ -324,8 +325,9 @@ ShelfPacker::Place Gallery::FindRoom(Vector2Int size)
             return *place;
         if (!MoveOutUnseen())
         {
-            // An array is copied when it grows, so it takes a few steps at once.
-            packer.AddPages(std::max(1, packer.pageCount() / 2));
+            // An array is copied when it grows, so it takes a few steps at once: the first screen needs one page, a
+            // game with its cats about four.
+            packer.AddPages(std::max(3, packer.pageCount() / 2));
             _arrays[GalleryPlace::SHARED_PAGES].pages = packer.pageCount();
         }
     }
@@ -344,6 +346,15 @@ bool Gallery::MoveOutUnseen()
     if (longestUnseen)
         MoveOut(*longestUnseen);
     return longestUnseen;
+}
+
+/// Lets go of what nobody holds any more, and of large pictures that have not been shown for a while.
+void Gallery::TidyUp()
+{
+    ForgetUnowned();
+    for (const auto& item : items)
+        if (item->place.array > GalleryPlace::SHARED_PAGES && item->lastShown < frame - FRAMES_UNSEEN)
+            MoveOut(*item);
 }
 
 bool Gallery::ForgetUnowned()

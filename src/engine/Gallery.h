@@ -111,6 +111,7 @@ private:
         std::shared_ptr<Texture::Residence> residence;
         Vector2 orderedSize;
         Vector2Int size;
+        bool shares;
         std::vector<Pixels> levels;
     };
 
@@ -119,10 +120,11 @@ private:
     bool HangDrawings();
     void Hang(Drawn drawing);
     void HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels);
-    int AddArray(Vector2Int size, glm::bvec2 repeats);
+    int AddArray(const Array& form);
     void MoveOut(GalleryItem& item);
     ShelfPacker::Place FindRoom(Vector2Int size);
     bool MoveOutUnseen();
+    void TidyUp();
     bool ForgetUnowned();
 
     int frame = 1;
