@@ -266,11 +266,7 @@ void Gallery::Hang(Drawn drawing)
     if (drawing.shares)
         HangOnSharedPage(residence, drawing.size, std::move(drawing.levels));
     else
-    {
-        const int levels = static_cast<int>(drawing.levels.size());
-        residence.place = {AddArray({drawing.size, /*pages*/ 1, residence.repeats, levels}), 0, {0, 1}, {1, -1}};
-        uploads.push_back({residence.place.array, 0, {0, 0}, std::move(drawing.levels)});
-    }
+        HangAlone(residence, residence.repeats, std::move(drawing.levels));
 }
 
 void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels)
@@ -278,7 +274,10 @@ void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pix
     if (!std::exchange(item->isKnown, true))
         items.push_back(item);
     item->lastShown = frame;
-    HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(WithMargin(pixels)));
+    if (std::max(pixels.width, pixels.height) <= LARGEST_SHARING)
+        HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(WithMargin(pixels)));
+    else
+        HangAlone(*item, /*repeats*/ glm::bvec2(false), LevelsOf(pixels));
 }
 
 void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels)
@@ -290,6 +289,13 @@ void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<P
     item.place.uvOrigin = Vector2(corner.x, corner.y + size.y) / static_cast<float>(PAGE_SIZE);
     item.place.uvSize = Vector2(size.x, -size.y) / static_cast<float>(PAGE_SIZE);
     uploads.push_back({GalleryPlace::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
+}
+
+void Gallery::HangAlone(GalleryItem& item, glm::bvec2 repeats, std::vector<Pixels> levels)
+{
+    const Vector2Int size{levels[0].width, levels[0].height};
+    item.place = {AddArray({size, /*pages*/ 1, repeats, static_cast<int>(levels.size())}), 0, {0, 1}, {1, -1}};
+    uploads.push_back({item.place.array, 0, {0, 0}, std::move(levels)});
 }
 
 int Gallery::AddArray(const Array& form)

@@ -120,6 +120,7 @@ private:
     bool HangDrawings();
     void Hang(Drawn drawing);
     void HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels);
+    void HangAlone(GalleryItem& item, glm::bvec2 repeats, std::vector<Pixels> levels);
     int AddArray(const Array& form);
     void MoveOut(GalleryItem& item);
     ShelfPacker::Place FindRoom(Vector2Int size);

@@ -169,6 +169,8 @@ void Label::DoDraw(Painter& painter)
 {
     Arrange();
     ChooseLetterScale(painter);
+    if (letterScale == 0)
+        return;
     FindLetters(painter);
     if (outline > 0)
         DrawLines(

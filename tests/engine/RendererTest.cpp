@@ -11,6 +11,7 @@
 #include "engine/Camera.h"
 #include "engine/CanvasGroup.h"
 #include "engine/Clip.h"
+#include "engine/Label.h"
 #include "engine/Mesh.h"
 #include "engine/Snapshot.h"
 #include "engine/SpriteAtlas.h"
@@ -141,6 +142,22 @@ TEST_F(Picture, TexturesAreDrawnForTheirPlaceOrForALargerOneToCome)
     EXPECT_TRUE(settlesAt(50));
     image.rect().SetSizeDelta({20, 20});
     EXPECT_TRUE(settlesAt(40));
+}
+
+TEST_F(Picture, TextsShowWhateverTheirSize)
+{
+    SceneObject& object = AddImage({0, 0, SIZE, SIZE}).object();
+    object.GetComponent<Image>()->SetColor(Color::clear);
+    auto& label = object.AddChild("label").AddComponent<UIRect>().object().AddComponent<Label>();
+    for (const char* size : {"40", "9000"})
+    {
+        label.SetText(std::string("<size=") + size + ">\u2014</size>");  // a dash across the middle
+        Draw();
+        int lit = 0;
+        for (int y = 0; y < SIZE; ++y)
+            lit += ColorAt(SIZE / 2, y) == "ffffff";
+        EXPECT_GT(lit, 1) << size;
+    }
 }
 
 TEST_F(Picture, MissingPicturesAreLoud)
