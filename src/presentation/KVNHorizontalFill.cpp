@@ -37,16 +37,16 @@ void KVNHorizontalFill::UpdateBar()
         bar->SetEnabled(fillAmount > 0 || displayIfZero);
 
     // The anchors span the filled part, so that the bar follows its parent's size by itself.
-    const float left = padding.x, bottom = padding.y, right = padding.z, top = padding.w;
-    const float extraWidth = minimumWidth * (1 - fillAmount) - (left + right) * fillAmount;
+    const Vector2 lowerLeft(padding.left, padding.bottom), upperRight(padding.right, padding.top);
+    const float extraWidth = minimumWidth * (1 - fillAmount) - (lowerLeft.x + upperRight.x) * fillAmount;
     if (fillDirection == KVNHorizontalFillDirection::LeftToRight)
     {
         rect().SetAnchors({0, 0}, {fillAmount, 1});
-        rect().SetOffsets({left, bottom}, {left + extraWidth, -top});
+        rect().SetOffsets(lowerLeft, {lowerLeft.x + extraWidth, -upperRight.y});
     }
     else
     {
         rect().SetAnchors({1 - fillAmount, 0}, {1, 1});
-        rect().SetOffsets({-right - extraWidth, bottom}, {-right, -top});
+        rect().SetOffsets({-upperRight.x - extraWidth, lowerLeft.y}, -upperRight);
     }
 }

@@ -5,6 +5,7 @@
 #include "engine/ComponentClass.h"
 #include "engine/EnumNames.h"
 #include "engine/Graphic.h"
+#include "engine/LayoutGroup.h"
 
 enum class KVNHorizontalFillDirection
 {
@@ -40,6 +41,6 @@ private:
     /// So that a nearly empty bar keeps its round ends.
     float minimumWidth = 0;
     bool displayIfZero = false;
-    /// Between the full bar and its parent: left, bottom, right, top.
-    Vector4 padding{0};
+    /// Between the full bar and its parent.
+    Padding padding;
 };

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "WidgetPage.h"
+#include "DesignersPage.h"
 #include "engine/UIRect.h"
 #include "presentation/KVNButtonVisualDisable.h"
 #include "presentation/KVNLongPressButton.h"
@@ -10,7 +10,7 @@
 
 using testing::ElementsAre;
 
-struct Controls : WidgetPage
+struct Controls : DesignersPage
 {
     std::string story;
 

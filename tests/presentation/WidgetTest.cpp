@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "WidgetPage.h"
+#include "DesignersPage.h"
 
 #include "presentation/KVNBadge.h"
 #include "presentation/KVNHorizontalFill.h"
@@ -9,7 +9,7 @@
 #include "presentation/KVNImageFlasher.h"
 #include "presentation/KVNUISpriteScale.h"
 
-struct Widgets : WidgetPage
+struct Widgets : DesignersPage
 {
 };
 
@@ -52,8 +52,8 @@ TEST_F(Widgets, BarsFillTheirParent)
         {"", 1.5f, {-200, -50, 400, 100}},
         {"fillDirection='RightToLeft'", 0.25f, {100, -50, 100, 100}},
         {"minimumWidth='40'", 0.5f, {-200, -50, 220, 100}},
-        {"padding='10 5 30 15'", 1, {-190, -45, 360, 80}},
-        {"padding='10 5 30 15' fillDirection='RightToLeft' minimumWidth='40'", 0.5f, {-30, -45, 200, 80}},
+        {"padding='10 30 15 5'", 1, {-190, -45, 360, 80}},
+        {"padding='10 30 15 5' fillDirection='RightToLeft' minimumWidth='40'", 0.5f, {-30, -45, 200, 80}},
     };
     for (const auto& [fields, amount, expected] : cases)
     {

@@ -13,7 +13,7 @@
 #include "presentation/KVNTweenManager.h"
 
 /// A page of 400 by 100 units, its middle the origin, and what a designer puts there.
-struct WidgetPage : testing::Test
+struct DesignersPage : testing::Test
 {
     Engine engine{std::make_unique<ManualClock>()};
     World& world = engine.world();
@@ -21,7 +21,7 @@ struct WidgetPage : testing::Test
     KVNTweenManager& tweens = world.root().AddComponent<KVNTweenManager>();
     SceneObject& page = world.root().AddChild("page");
 
-    WidgetPage() { page.AddComponent<UIRect>().SetSizeDelta({400, 100}); }
+    DesignersPage() { page.AddComponent<UIRect>().SetSizeDelta({400, 100}); }
 
     SceneObject& Add(const std::string& description)
     {
