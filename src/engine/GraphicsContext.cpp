@@ -1,5 +1,6 @@
 #include "engine/GraphicsContext.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -11,6 +12,16 @@ void Expect(bool success, const char* what)
 {
     if (!success)
         throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+/// Smaller when the desktop has no room for it.
+Vector2Int FitToDesktop(Vector2Int size)
+{
+    SDL_Rect desktop;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0)
+        return size;
+    const Vector2 scale = Vector2(desktop.w, desktop.h) * 0.9f / Vector2(size);
+    return Vector2(size) * std::min({scale.x, scale.y, 1.0f});
 }
 }  // namespace
 
@@ -37,6 +48,8 @@ GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     const std::uint32_t flags = SDL_WINDOW_OPENGL | (isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI
                                                                : static_cast<std::uint32_t>(SDL_WINDOW_HIDDEN));
+    if (isVisible)
+        size = FitToDesktop(size);
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
     Expect(_window, "There is no window");
     context = SDL_GL_CreateContext(_window);

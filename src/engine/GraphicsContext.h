@@ -11,7 +11,7 @@ struct SDL_Window;
 class GraphicsContext
 {
 public:
-    /// Throws when the machine has no OpenGL ES 3.
+    /// A visible one is made smaller when the desktop has no room for it. Throws when the machine has no OpenGL ES 3.
     GraphicsContext(const std::string& title, Vector2Int size, bool isVisible);
     ~GraphicsContext();
     GraphicsContext(const GraphicsContext&) = delete;

@@ -31,20 +31,6 @@ Vector2Int LargestScreenIn(Vector2Int room)
     return shape == possible ? room : FitInto(room, {1, possible});
 }
 
-/// As large as a desktop shows comfortably, never larger than the device.
-Vector2Int WindowSizeFor(const Screen::Facts& device)
-{
-    SDL_Rect desktop;
-    if (!GraphicsContext::HasDisplay() || SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        return SizeOf(device);
-    const bool isKnown = SDL_GetDisplayUsableBounds(0, &desktop) == 0;
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    if (!isKnown)
-        return SizeOf(device);
-    const Vector2Int room = Vector2(desktop.w, desktop.h) * 0.9f;
-    return FitInto(glm::min(room, SizeOf(device)), SizeOf(device));
-}
-
 /// The same device with other pixels: it keeps its size in inches.
 Screen::Facts WithPixels(const Screen::Facts& device, Vector2Int uprightSize)
 {
@@ -66,7 +52,7 @@ Vector2Int Turned(Vector2Int size)
 }  // namespace
 
 Window::Window(Engine& engine, const Screen::Facts& device, const std::string& title)
-    : engine(engine), device(device), graphics(title, WindowSizeFor(device), GraphicsContext::HasDisplay()),
+    : engine(engine), device(device), graphics(title, SizeOf(device), GraphicsContext::HasDisplay()),
       loudspeaker(engine.mixer())
 {
     engine.SetRenderer(std::make_unique<Renderer>());

@@ -5,6 +5,7 @@
 
 #include "Subject.h"
 #include "engine/Assets.h"
+#include "engine/Files.h"
 
 namespace
 {
@@ -86,6 +87,9 @@ int main(int argc, char** argv)
             TellSubjects();
         for (int index = 1; index < argc; ++index)
         {
+            // Everybody sees the same, and nobody's progress changes.
+            DataFolder::Set(std::filesystem::temp_directory_path() / "cats-pictures");
+            std::filesystem::remove_all(DataFolder::Path());
             const Subject::Show show = FindShow(argv[index]);
             for (const Shape& shape : SHAPES)
             {
