@@ -16,7 +16,7 @@
 struct Markup
 {
     /// How much wider the lines of bold letters are, as a part of their size.
-    static constexpr float BOLD_STROKE = 0.05f;
+    static constexpr float BOLD_STROKE = 0.03f;
 
     struct Style
     {
