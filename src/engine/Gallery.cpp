@@ -1,7 +1,6 @@
 #include "engine/Gallery.h"
 
 #include <cstring>
-#include <limits>
 
 #include "engine/Console.h"
 
@@ -73,6 +72,12 @@ std::vector<Pixels> LevelsOf(Pixels pixels)
     while (levels.size() < LEVELS && std::min(levels.back().width, levels.back().height) > 1)
         levels.push_back(Halved(levels.back()));
     return levels;
+}
+
+/// What is shown in less than a quarter of that size is on its way, or hidden.
+bool IsTiny(Vector2 pixels, Vector2 size)
+{
+    return !(pixels.x * 4 >= size.x && pixels.y * 4 >= size.y);
 }
 
 bool IsAbout(Vector2 one, Vector2 other)
@@ -180,15 +185,15 @@ void Gallery::OrderDrawings()
         if (!residence->place.IsReady())
         {
             ++numMissing;
-            // What starts out tiny is about to grow.
-            const bool isTiny = wanted.x * 4 < residence->naturalSize.x;
             if (residence->orderedSize == Vector2(0))
-                Order(*residence, isTiny ? residence->naturalSize : wanted);
+                Order(*residence, IsTiny(wanted, residence->naturalSize) ? residence->naturalSize : wanted);
             continue;
         }
         residence->framesAtRest = IsAbout(wanted, residence->lastWanted) ? residence->framesAtRest + 1 : 0;
         residence->lastWanted = wanted;
-        if (residence->isScalable && residence->framesAtRest == FRAMES_AT_REST && !IsAbout(wanted, residence->size))
+        const bool suits =
+            !residence->isScalable || IsAbout(wanted, residence->size) || IsTiny(wanted, residence->size);
+        if (residence->framesAtRest == FRAMES_AT_REST && !suits)
             Order(*residence, wanted);
     }
 }
@@ -367,7 +372,7 @@ bool Gallery::ForgetUnowned()
 {
     const auto isUnowned = [&](const auto& item)
     {
-        if (item.use_count() > 1)
+        if (item.use_count() > 1 || item->lastShown == frame)
             return false;
         MoveOut(*item);
         return true;

@@ -68,8 +68,8 @@ public:
     ~Gallery();
 
     // While painting
-    /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges, on that
-    /// axis, it begins anew.
+    /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges on that axis it begins
+    /// anew.
     const GalleryPlace& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false));
     void Show(GalleryItem& item) { item.lastShown = frame; }
     /// Takes in a picture that is ready, its colours multiplied by alpha.

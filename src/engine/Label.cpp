@@ -119,7 +119,7 @@ LayoutSize Label::MeasureAlong(int axis)
     return {.preferred = std::ceil(axis == 0 ? preferredSize().x : PreferredHeight(rect().size().x))};
 }
 
-/// Where the pen begins the first line, and where the text block's upper edge is.
+/// The upper edge of the first line.
 float Label::Top() const
 {
     const Rect place = rect().rect();
@@ -215,7 +215,7 @@ void Label::ChooseLetterScale(const Painter& painter)
     float wanted = letterScale;
     if (letterScale == 0)
         wanted = std::max(scale, painter.state.pixelsPerUnit);
-    else if (framesAtRest == FRAMES_AT_REST && scale > 0)
+    else if (framesAtRest == FRAMES_AT_REST && scale * 4 > letterScale)  // a tiny one is on its way, or hidden
         wanted = scale;
     if (IsAbout(wanted, letterScale))
         return;

@@ -67,6 +67,7 @@ void Enclose(const Triangles& triangles, std::size_t triangle, Vector2& min, Vec
         max = glm::max(max, triangles.corner(triangle + corner).position);
     }
 }
+
 /// Where a picture that is shown so many times goes on beyond its edge. Where it is shown once, the far edge must not
 /// shine through.
 glm::bvec2 AxesOf(Vector2 repeats)

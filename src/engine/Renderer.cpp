@@ -142,6 +142,8 @@ void Renderer::PaintWorld(const Camera& camera)
 void Renderer::PaintCanvas(SceneObject& canvas)
 {
     const Rect rect = canvas.uiRect()->rect();
+    if (!(rect.width > 0 && rect.height > 0))
+        return;
     const Vector2 scale = Vector2(size) / rect.size();
     const glm::mat4x2 canvasToScreen{{scale.x, 0}, {0, scale.y}, {0, 0}, -rect.position() * scale};
     painter.state.pixelsPerUnit = scale.y;
@@ -156,7 +158,7 @@ void Renderer::PaintInterface(SceneObject& object, const glm::mat4x2& worldToScr
     painter.state.toScreen = worldToScreen * object.localToWorld();
     for (const auto& component : object.components())
         if (component->componentClass().preparesDrawing() && component->isRunning())
-            component->DoPrepareDrawing(painter);
+            Guarded("DoPrepareDrawing", [&] { component->DoPrepareDrawing(painter); });
     for (const auto& component : object.components())
         if (component->componentClass().draws() && component->isRunning())
             Guarded("DoDraw", [&] { component->DoDraw(painter); });

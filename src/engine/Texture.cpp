@@ -1,6 +1,5 @@
 #include "engine/Texture.h"
 
-#include <cstring>
 #include <fstream>
 #include <map>
 #include <sstream>
@@ -24,6 +23,7 @@ public:
         if (tagStart == std::string::npos || tagEnd == std::string::npos)
             throw std::runtime_error("This is no SVG file");
 
+        pugi::xml_document head;
         const pugi::xml_node root = ReadRoot(head);
         std::istringstream viewBox(root.attribute("viewBox").value());
         float x = 0, y = 0, width = 0, height = 0;
@@ -74,7 +74,6 @@ private:
     std::string content;
     std::size_t tagStart, tagEnd;
     bool hasViewBox;
-    pugi::xml_document head;
 };
 
 std::string ReadFile(const std::filesystem::path& path)
@@ -134,7 +133,8 @@ TexturePtr Texture::LoadFile(const std::string& path)
 TexturePtr Texture::FromFile(std::string name, std::string content)
 {
     // An SVG file may begin with a declaration and comments, but never with a zero byte, as all others do early on.
-    const bool isSvg = content.find("<svg") != std::string::npos && std::memchr(content.data(), 0, 16) == nullptr;
+    const bool isSvg =
+        content.find("<svg") != std::string::npos && content.substr(0, 16).find('\0') == std::string::npos;
     if (!isSvg)
         return FromPixels(std::move(name), Pixels::Decode(content));
 

@@ -13,7 +13,7 @@ using TexturePtr = std::shared_ptr<const Texture>;
 /// A picture that can be shown.
 ///
 /// Art is vector: a texture that came from a drawing is drawn anew, on a worker, for the size in which it is shown. So
-/// its size is in the drawing's own units, and nobody asks for its pixels.
+/// its size is in the drawing's own units.
 class Texture
 {
 public:

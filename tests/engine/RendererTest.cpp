@@ -126,9 +126,9 @@ TEST_F(Picture, TexturesAreDrawnForTheirPlaceOrForALargerOneToCome)
     Image& image = AddImage({0, 0, 20, 20});
     image.SetSprite(Sprite::Of(texture));
     // It is drawn on a worker, a few frames after it has come to rest.
-    const auto settlesAt = [&](int width)
+    const auto settlesAt = [&](int width, int frames = 1000)
     {
-        for (int frame = 0; frame < 1000 && drawnWidth != width; ++frame)
+        for (int frame = 0; frame < frames && drawnWidth != width; ++frame)
         {
             Draw();
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -142,6 +142,11 @@ TEST_F(Picture, TexturesAreDrawnForTheirPlaceOrForALargerOneToCome)
     EXPECT_TRUE(settlesAt(50));
     image.rect().SetSizeDelta({20, 20});
     EXPECT_TRUE(settlesAt(40));
+
+    // What is hidden by its size comes back as sharp as it went.
+    image.object().SetLocalScale({0, 0, 1});
+    EXPECT_FALSE(settlesAt(1, 30));
+    EXPECT_EQ(drawnWidth, 40);
 }
 
 TEST_F(Picture, TextsShowWhateverTheirSize)
