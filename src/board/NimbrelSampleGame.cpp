@@ -5,9 +5,16 @@
 #include "core/KVNAppManager.h"
 #include "engine/Engine.h"
 #include "engine/Fields.h"
+#include "engine/Renderer.h"
 #include "puzzle/NimbrelMove.h"
 
 REGISTER_COMPONENT(NimbrelSampleGame);
+
+namespace
+{
+/// Enough for the slowest phone: every frame counts until the first board is there.
+constexpr float SECONDS_OF_LOADING = 2;
+}  // namespace
 
 void NimbrelSampleGame::DeclareFields(FieldList& fields)
 {
@@ -25,6 +32,7 @@ void NimbrelSampleGame::DoStart()
 Routine NimbrelSampleGame::Begin()
 {
     co_await Until{[](float) { return KVNAppManager::instance()->FirstUpdatePerformed(); }};
+    KVNAppManager::instance()->frameRateLimiter().ResetTimer(SECONDS_OF_LOADING);
     NimbrelCatManager::instance()->InitializeCatPool(
         [self = Ref(this)]
         {
@@ -60,6 +68,7 @@ void NimbrelSampleGame::Deal(const BoardCollection::BoardPtr& board, int numPlac
         PlaceCat(nextCat++);
     NimbrelGameView::instance()->RenderForGameModel(game);
     cover->SetActive(false);
+    Engine::instance().renderer()->WaitForWholePicture();
     secondsToWait = secondsBetweenCats;
 }
 

@@ -19,12 +19,9 @@ void NimbrelTiledSurface::DeclareFields(FieldList& fields)
 
 void NimbrelTiledSurface::DoCreate()
 {
-    mesh = KVNQuadMesh::Create(0, 0);
     material = std::make_shared<Material>(Look::Tiled);
     material->mainTexture = sprite->texture;
-    auto& renderer = object().AddComponent<MeshRenderer>();
-    renderer.mesh = mesh;
-    renderer.materials = {material};
+    object().AddComponent<MeshRenderer>().materials = {material};
 }
 
 Vector2 NimbrelTiledSurface::tileSize() const
@@ -36,12 +33,8 @@ Vector2 NimbrelTiledSurface::tileSize() const
 
 void NimbrelTiledSurface::Cover(Vector3 center, Vector2 size, float degrees)
 {
-    const Vector2 tile = tileSize();
-    KVNQuadMesh::SetSize(*mesh, size.x, size.y);
-    // A strip shows its tile from edge to edge. Half a pixel further the next row of tiles would shine through.
-    const float margin = size.y == tile.y ? 0.5f / tile.y : 0;
-    mesh->uv = {{0, margin}, {0, 1 - margin}, {1, margin}, {1, 1 - margin}};
-    material->textureScale = size / tile;
+    GetComponent<MeshRenderer>()->mesh = KVNQuadMesh::Create(size.x, size.y);
+    material->textureScale = size / tileSize();
     object().SetLocalPosition(center);
     object().SetLocalEulerAngles({0, 0, degrees});
 }

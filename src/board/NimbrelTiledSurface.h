@@ -20,6 +20,5 @@ public:
 
 private:
     SpritePtr sprite;
-    std::shared_ptr<Mesh> mesh;
     std::shared_ptr<Material> material;
 };

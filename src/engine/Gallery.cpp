@@ -227,7 +227,7 @@ void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
         drawn.push_back({owner, pixels, drawnSize, shares, std::move(levels)});
         hasDrawn.notify_one();
     };
-    workers[nextWorker++ % workers.size()].Do(draw);
+    workers.Do(draw);
 }
 
 bool Gallery::WaitForDrawings(float seconds)

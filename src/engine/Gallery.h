@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <condition_variable>
 #include <memory>
 #include <mutex>
@@ -140,6 +139,5 @@ private:
     std::mutex mutex;
     std::condition_variable hasDrawn;
     std::vector<Drawn> drawn;
-    std::size_t nextWorker = 0;
-    std::array<Worker, 3> workers;  // last: they end first
+    Worker workers{3};  // last: they end first
 };

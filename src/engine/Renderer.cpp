@@ -10,6 +10,11 @@
 #include "engine/UIRect.h"
 #include "engine/World.h"
 
+namespace
+{
+constexpr float LONGEST_WAIT_FOR_ALL = 2;
+}
+
 Renderer::Renderer() = default;
 
 bool Renderer::Draw(const World& world, Vector2Int screenSize)
@@ -24,7 +29,8 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     Paint(world);
     bool mustRepaint = TakeSnapshots();
     gallery.OrderDrawings();
-    if (gallery.IsIncomplete() && gallery.WaitForDrawings(longestWait))
+    const float wait = std::exchange(mustBeWhole, false) ? std::max(longestWait, LONGEST_WAIT_FOR_ALL) : longestWait;
+    if (gallery.IsIncomplete() && gallery.WaitForDrawings(wait))
     {
         Paint(world);
         mustRepaint = TakeSnapshots();

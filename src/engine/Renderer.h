@@ -31,6 +31,8 @@ public:
     /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
     /// them.
     float longestWait = 0.05f;
+    /// The next picture waits for all of them, so that nothing pops up later. So does the very first one.
+    void WaitForWholePicture() { mustBeWhole = true; }
     /// The processor time that OpenGL took of the last frame, on this thread.
     double driverSeconds() const { return _driverSeconds; }
     static double ThreadSeconds();
@@ -57,6 +59,7 @@ private:
     Gallery gallery;
     Painter painter{gallery};
     Painting lastPainting;
+    bool mustBeWhole = true;
     Vector2Int size{0};
     double _driverSeconds = 0;
 

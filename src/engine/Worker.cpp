@@ -2,7 +2,11 @@
 
 #include "engine/Guard.h"
 
-Worker::Worker() : thread([this] { Run(); }) {}
+Worker::Worker(int numThreads)
+{
+    for (int number = 0; number < numThreads; ++number)
+        threads.emplace_back([this] { Run(); });
+}
 
 Worker::~Worker()
 {
@@ -10,8 +14,9 @@ Worker::~Worker()
         std::lock_guard lock(mutex);
         isEnding = true;
     }
-    hasWork.notify_one();
-    thread.join();
+    hasWork.notify_all();
+    for (std::thread& thread : threads)
+        thread.join();
 }
 
 void Worker::Do(std::function<void()> work)
@@ -26,7 +31,7 @@ void Worker::Do(std::function<void()> work)
 void Worker::Finish()
 {
     std::unique_lock lock(mutex);
-    isIdle.wait(lock, [this] { return waiting.empty() && !isWorking; });
+    isIdle.wait(lock, [this] { return waiting.empty() && numWorking == 0; });
 }
 
 void Worker::Run()
@@ -39,13 +44,13 @@ void Worker::Run()
             return;
         auto work = std::move(waiting.front());
         waiting.pop_front();
-        isWorking = true;
+        ++numWorking;
         lock.unlock();
         Guarded("Worker", work);
         work = nullptr;  // what it holds goes on this thread, before anybody hears that it is done
         lock.lock();
-        isWorking = false;
-        if (waiting.empty())
+        --numWorking;
+        if (waiting.empty() && numWorking == 0)
             isIdle.notify_all();
     }
 }

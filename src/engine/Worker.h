@@ -5,13 +5,15 @@
 #include <functional>
 #include <mutex>
 #include <thread>
+#include <vector>
 
 /// A thread for slow work that must not be lost, above all writing files. It does one thing after the other, in the
-/// order in which they came, and whatever is waiting is done before it goes.
+/// order in which they came, and whatever is waiting is done before it goes. Several threads share the work, which then
+/// ends in any order.
 class Worker
 {
 public:
-    Worker();
+    explicit Worker(int numThreads = 1);
     ~Worker();
     Worker(const Worker&) = delete;
 
@@ -25,7 +27,7 @@ private:
     std::mutex mutex;
     std::condition_variable hasWork, isIdle;
     std::deque<std::function<void()>> waiting;
-    bool isWorking = false;
+    int numWorking = 0;
     bool isEnding = false;
-    std::thread thread;
+    std::vector<std::thread> threads;
 };
