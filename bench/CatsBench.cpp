@@ -1,6 +1,8 @@
 #include <benchmark/benchmark.h>
 
 #include "board/NimbrelCatManager.h"
+#include "board/NimbrelGameView.h"
+#include "board/NimbrelSampleGame.h"
 #include "device/RobotPlayer.h"
 #include "engine/Camera.h"
 #include "engine/Renderer.h"
@@ -49,21 +51,35 @@ void PoseCats(benchmark::State& state, CatAnimationState mood)
 BENCHMARK_CAPTURE(PoseCats, resting, CatAnimationState::Neutral)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(PoseCats, dancing, CatAnimationState::Happy)->Unit(benchmark::kMicrosecond);
 
-/// Whole frames, with the driver's part.
-void ShowCats(benchmark::State& state, CatAnimationState mood)
+/// A whole frame of the board with the most cats, solved, without what the driver takes.
+void ShowLargestBoard(benchmark::State& state, CatAnimationState mood)
 {
-    ThirteenCats board;
-    for (const auto& cat : board.cats)
+    RobotPlayer player;
+    auto& game = *player.Open("scenes/sample.xml").Find("game")->GetComponent<NimbrelSampleGame>();
+    game.isPlaying = false;
+    while (!game.isReady())
+    {
+        player.engine.fileWorker().Finish();
+        player.NextFrame();
+    }
+    const auto board = BoardCollection::Load("boards/hard.txt")->GetBoardFromID("hard-paw-large", /*logFailure*/ true);
+    game.Deal(board, static_cast<int>(board->cats.size()));
+    for (const auto& cat : NimbrelGameView::instance()->activeCats())
         cat->skinInterface()->PlayAnimationForState(mood, /*loop*/ true, {});
-    board.player.Look();
+
+    player.engine.isPictureWanted = true;
+    player.Wait(0.5f);
     for (auto _ : state)
     {
-        board.player.NextFrame();
-        board.player.engine.renderer()->Draw(board.player.world, {1080, 2160});
+        const double start = Renderer::ThreadSeconds();
+        player.NextFrame();
+        state.SetIterationTime(Renderer::ThreadSeconds() - start - player.engine.renderer()->driverSeconds());
     }
 }
-BENCHMARK_CAPTURE(ShowCats, resting, CatAnimationState::Neutral)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(ShowCats, dancing, CatAnimationState::Happy)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ShowLargestBoard, resting, CatAnimationState::Neutral)
+    ->UseManualTime()
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(ShowLargestBoard, dancing, CatAnimationState::Happy)->UseManualTime()->Unit(benchmark::kMicrosecond);
 
 /// From nothing to 99 dressed cats, while the game starts.
 void DressAllCats(benchmark::State& state)

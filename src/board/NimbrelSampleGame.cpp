@@ -10,12 +10,6 @@
 
 REGISTER_COMPONENT(NimbrelSampleGame);
 
-namespace
-{
-/// Enough for the slowest phone: every frame counts until the first board is there.
-constexpr float SECONDS_OF_LOADING = 2;
-}  // namespace
-
 void NimbrelSampleGame::DeclareFields(FieldList& fields)
 {
     fields.Add("collections", &NimbrelSampleGame::_collections);
@@ -32,7 +26,8 @@ void NimbrelSampleGame::DoStart()
 Routine NimbrelSampleGame::Begin()
 {
     co_await Until{[](float) { return KVNAppManager::instance()->FirstUpdatePerformed(); }};
-    KVNAppManager::instance()->frameRateLimiter().ResetTimer(SECONDS_OF_LOADING);
+    // Until the first board is there, no frame should wait.
+    KVNAppManager::instance()->frameRateLimiter().ResetTimer(0.5f);
     NimbrelCatManager::instance()->InitializeCatPool(
         [self = Ref(this)]
         {
