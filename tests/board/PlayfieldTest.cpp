@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Player.h"
+#include "board/NimbrelCatManager.h"
 #include "board/NimbrelGameView.h"
 #include "board/NimbrelSampleGame.h"
 #include "content/NimbrelUserSettings.h"
@@ -45,6 +46,17 @@ bool Overlap(const Rect& a, const Rect& b)
 {
     return a.xMin() < b.xMax() && b.xMin() < a.xMax() && a.yMin() < b.yMax() && b.yMin() < a.yMax();
 }
+
+/// For meshes of upright rectangles.
+bool Covers(const Mesh& mesh, Vector2 point)
+{
+    for (std::size_t corner = 0; corner < mesh.vertices.size(); corner += 4)
+        if (Rect::FromEdges(mesh.vertices[corner].x, mesh.vertices[corner].y, mesh.vertices[corner + 3].x,
+                mesh.vertices[corner + 3].y)
+                .Contains(point))
+            return true;
+    return false;
+}
 }  // namespace
 
 TEST_F(Playfield, KeepsBoardAndBarApartHoweverItIsHeld)
@@ -83,6 +95,34 @@ TEST_F(Playfield, ShowsWhereCatsThatLeftTheBarComeBackTo)
     EXPECT_TRUE(cells[0]->isSilhouetteVisible());
     EXPECT_FALSE(cells[1]->isSilhouetteVisible());
     EXPECT_TRUE(BoundsOf("playfield/board").Contains(Vector2(view->activeCats()[0]->object().position())));
+}
+
+TEST_F(Playfield, KeepsAPlaceOfItsShapeForEveryCat)
+{
+    Board board;
+    for (const CatDefinition::CatType type : CatDefinition::allCatTypeList)
+        board.cats.emplace_back().type = type;
+    NimbrelCatBar& bar = *Find("playfield/bar")->GetComponent<NimbrelCatBar>();
+    bar.RenderVisualsForBar(board);
+
+    for (int index = 0; index < static_cast<int>(board.cats.size()); ++index)
+    {
+        const CatDefinition::CatType type = board.cats[static_cast<std::size_t>(index)].type;
+        SCOPED_TRACE(NameOf(type));
+        const CatDefinition& cat = NimbrelCatManager::instance()->catDataDefinitions()->GetDefinitionForType(type);
+        const Vector3 corner = bar.GetWorldPositionForCatInBarCell(index, cat, 0);
+        const SceneObject& cell = bar.activeCatCells()[static_cast<std::size_t>(index)]->object();
+        const Mesh& silhouette = *cell.children()[1]->GetComponent<MeshRenderer>()->mesh;
+
+        for (int x = -1; x <= cat.shape().width(); ++x)
+            for (int y = -1; y <= cat.shape().height(); ++y)
+            {
+                const Vector3 middle = corner + bar.catBarCellScale() * Vector3(x + 0.45f, -y - 0.45f, 0);
+                EXPECT_EQ(
+                    Covers(silhouette, cell.InverseTransformPoint(middle)), cat.shape().SafeGetOrDefault(x, y, false))
+                    << x << ", " << y;
+            }
+    }
 }
 
 TEST_F(Playfield, FramesABoardWithAllItsCorners)
