@@ -70,7 +70,11 @@ void PlaceAlong(int axis, const Names& names, UIRect& rect, pugi::xml_node eleme
 
     const float size = sizeAttribute ? ParseText<float>(sizeAttribute.value()) : rect.sizeDelta()[axis];
     if (!hasPlace && !isStretched)
-        return rect.SetSizeAlong(axis, size);
+    {
+        Vector2 sizeDelta = rect.sizeDelta();
+        sizeDelta[axis] = size;
+        return rect.SetSizeDelta(sizeDelta);
+    }
 
     const Span span = FindSpan(near, far, middle.value_or(Distance{}), size);
     Vector2 anchorMin = rect.anchorMin(), anchorMax = rect.anchorMax();

@@ -143,7 +143,7 @@ TEST_F(Templates, IncludeOthersAndChangeAFewFields)
                 <change object="icon" x="20"><Label text="!"/></change>
                 <ui name="badge"/>
             </include>
-            <include file="button.xml"/>
+            <include file="button.xml" name="small" width="80" height="60"/>
         </ui>)");
 
     SceneObject& page = Make("page.xml");
@@ -154,10 +154,11 @@ TEST_F(Templates, IncludeOthersAndChangeAFewFields)
     EXPECT_EQ(play.components().size(), 3u);
     EXPECT_EQ(play.Find("icon")->GetComponent<Label>()->text(), "!");
     EXPECT_EQ(
-        play.Find("icon")->GetComponent<Label>()->color(), page.Find("button/icon")->GetComponent<Label>()->color());
+        play.Find("icon")->GetComponent<Label>()->color(), page.Find("small/icon")->GetComponent<Label>()->color());
     EXPECT_EQ(play.Find("icon")->localPosition().x, 20);
     EXPECT_TRUE(play.Find("badge"));
-    EXPECT_EQ(page.Find("button/icon")->GetComponent<Label>()->text(), "?");
+    EXPECT_EQ(page.Find("small/icon")->GetComponent<Label>()->text(), "?");
+    EXPECT_EQ(page.Find("small")->uiRect()->size(), Vector2(80, 60));
 }
 
 TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
