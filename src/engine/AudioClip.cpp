@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <stdexcept>
 
 #include "engine/Assets.h"
 #include "engine/Files.h"
@@ -38,6 +39,8 @@ AudioClip::AudioClip(const std::string& path) : _name(path)
     try
     {
         _samples = SoundDecoder(file).length();
+        if (_samples == 0)
+            throw std::runtime_error("There is nothing to hear");
     }
     catch (const std::exception& problem)
     {
