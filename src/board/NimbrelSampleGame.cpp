@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/Fields.h"
 #include "engine/Renderer.h"
+#include "presentation/KVNColorTweeners.h"
 #include "puzzle/NimbrelMove.h"
 
 REGISTER_COMPONENT(NimbrelSampleGame);
@@ -62,9 +63,23 @@ void NimbrelSampleGame::Deal(const BoardCollection::BoardPtr& board, int numPlac
     while (nextCat < numPlacedCats)
         PlaceCat(nextCat++);
     NimbrelGameView::instance()->RenderForGameModel(game);
-    cover->SetActive(false);
     Engine::instance().renderer()->WaitForWholePicture();
+    if (!std::exchange(isUncovered, true))
+        StartRoutine(Uncover());
     secondsToWait = secondsBetweenCats;
+}
+
+Routine NimbrelSampleGame::Uncover()
+{
+    // The frame that paints the first board takes long, and would swallow half of the fading.
+    co_await NextFrame();
+    co_await NextFrame();
+    const auto leave = [cover = cover]
+    {
+        if (cover)
+            cover->object().SetActive(false);
+    };
+    KVNCanvasGroupAlphaTweener::GetPooledTween(1, 0, cover, {.duration = 0.25f, .onComplete = leave})->Start();
 }
 
 void NimbrelSampleGame::PlaceNextCat()

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/ComponentClass.h"
+#include "engine/CanvasGroup.h"
 #include "puzzle/BoardCollection.h"
 #include "puzzle/NimbrelGameModel.h"
 
@@ -27,18 +27,19 @@ public:
 
 private:
     Routine Begin();
+    Routine Uncover();
     void PlaceNextCat();
     void PlaceCat(int catIndex);
     void DealNextBoard();
 
     std::vector<std::shared_ptr<BoardCollection>> _collections;
     /// Shown until the first board is there.
-    Ref<SceneObject> cover;
+    Ref<CanvasGroup> cover;
     float secondsBetweenCats = 1, secondsAfterTheLast = 3;
 
     std::shared_ptr<NimbrelGameModel> game;
     std::size_t nextCollection = 0;
     int nextCat = 0;
     float secondsToWait = 0;
-    bool areCatsReady = false, _isReady = false;
+    bool areCatsReady = false, _isReady = false, isUncovered = false;
 };
