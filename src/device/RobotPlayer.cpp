@@ -15,13 +15,6 @@ namespace
 constexpr int FINGER = 1;
 constexpr int SAMPLES_A_FRAME = AudioClip::RATE / 60;
 
-/// One is enough for all players of a process.
-void PrepareGraphics()
-{
-    static GraphicsContext& context = *new GraphicsContext("", {1, 1}, /*isVisible*/ false);
-    static_cast<void>(context);
-}
-
 const Screen::Facts& FactsOf(std::string_view name)
 {
     const auto device =
@@ -48,7 +41,7 @@ SceneObject* FindBelow(const SceneObject& object, std::string_view name)
 
 RobotPlayer::RobotPlayer(std::string_view device)
 {
-    PrepareGraphics();
+    GraphicsContext::Unseen();
     engine.SetRenderer(std::make_unique<Renderer>());
     engine.renderer()->longestWait = 60;  // who takes pictures wants them whole
     engine.isPictureWanted = false;

@@ -58,6 +58,12 @@ GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool
     SDL_GL_SetSwapInterval(0);
 }
 
+GraphicsContext& GraphicsContext::Unseen()
+{
+    static GraphicsContext& unseen = *new GraphicsContext("", {1, 1}, /*isVisible*/ false);
+    return unseen;
+}
+
 GraphicsContext::~GraphicsContext()
 {
     SDL_GL_DeleteContext(context);

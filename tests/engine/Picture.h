@@ -20,8 +20,7 @@ protected:
 
     Picture()
     {
-        // Starting it takes a tenth of a second, so all tests share it.
-        [[maybe_unused]] static auto& context = *new GraphicsContext("", {SIZE, SIZE}, /*isVisible*/ false);
+        GraphicsContext::Unseen();
         engine.screen().BecomeDevice({.width = SIZE, .height = SIZE});
         engine.SetRenderer(std::make_unique<Renderer>());
         engine.renderer()->longestWait = 60;
