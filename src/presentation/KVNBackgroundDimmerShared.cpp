@@ -19,7 +19,8 @@ void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
     if (users.empty() || !user.ShouldDoSafeAreaDim())
         MoveBelow(user);
     users.push_back(user);
-    DimForNewest();
+    user.ShouldDoSafeAreaDim() ? SetupSafeAreaDim() : ResetToDefaultDarkening();
+    Dim();
 }
 
 void KVNBackgroundDimmerShared::RemoveUser(const KVNIDimmableView& user)
@@ -35,12 +36,6 @@ void KVNBackgroundDimmerShared::RemoveUser(const KVNIDimmableView& user)
     const SceneObject* newest = ObjectOf(*users.back());
     if (newest && newest->siblingIndex() < object().siblingIndex())
         MoveBelow(*users.back());
-    DimForNewest();
-}
-
-void KVNBackgroundDimmerShared::DimForNewest()
-{
-    users.back()->ShouldDoSafeAreaDim() ? SetupSafeAreaDim() : ResetToDefaultDarkening();
     Dim();
 }
 

@@ -21,7 +21,6 @@ public:
     void DoPointerClick(const PointerEvent& event) override;
 
 private:
-    void DimForNewest();
     void MoveBelow(const KVNIDimmableView& user);
 
     /// The newest one last.

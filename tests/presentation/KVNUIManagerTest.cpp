@@ -278,6 +278,14 @@ TEST_F(Views, ClearTheDimmerThatTheyGot)
     ui.DismissView(menu);
     Wait(0.6f);
     EXPECT_FALSE(margins->isVisible()) << "also when it would get another one by now";
+
+    ui.ShowView(menu);
+    menu.keepsToSafeArea = true;
+    ui.ShowView(popup);
+    Wait(0.4f);
+    ui.DismissView(popup);
+    Wait(0.4f);
+    EXPECT_EQ(dimmer.GetComponent<Image>()->color().a, 0.75f) << "the game behind a popup never turns black";
 }
 
 TEST_F(Stage, DimmersFadeAgainAfterAFade)
