@@ -5,7 +5,6 @@
 #include <string>
 
 #include "engine/Assets.h"
-#include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "engine/Template.h"
 #include "engine/Texture.h"
@@ -15,10 +14,7 @@ namespace AssetFile
 {
 inline void Read(const std::string& path, std::shared_ptr<const Texture>& texture)
 {
-    const std::optional<std::string> content = Files::Read(Assets::Path(path));
-    if (!content)
-        throw std::runtime_error("There is no file " + path);
-    texture = Texture::FromFile(path, *content);
+    texture = Texture::FromFile(path, Assets::Read(path));
 }
 
 inline void Read(const std::string& path, std::shared_ptr<const Sprite>& sprite)

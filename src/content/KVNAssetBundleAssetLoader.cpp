@@ -1,6 +1,7 @@
 #include "content/KVNAssetBundleAssetLoader.h"
 
 #include "engine/Console.h"
+#include "engine/Files.h"
 
 std::filesystem::path KVNAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& bundlePath)
 {

@@ -1,6 +1,5 @@
 #include "engine/AnimationClip.h"
 
-#include <fstream>
 #include <map>
 
 #include <nlohmann/json.hpp>
@@ -43,8 +42,7 @@ AnimationClip ReadClip(const std::string& file)
     clip.name = std::filesystem::path(file).stem();
     try
     {
-        std::ifstream stream(Assets::Path(file));
-        const auto json = ordered_json::parse(stream);
+        const auto json = ordered_json::parse(Assets::Read(file));
         clip.length = json.at("length").get<float>();
         for (const auto& [path, properties] : json.at("tracks").items())
             for (const auto& [property, keys] : properties.items())

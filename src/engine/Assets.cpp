@@ -1,6 +1,9 @@
 #include "engine/Assets.h"
 
+#include <optional>
 #include <stdexcept>
+
+#include "engine/Files.h"
 
 namespace
 {
@@ -34,4 +37,12 @@ std::filesystem::path Assets::Folder()
 void Assets::SetFolder(std::filesystem::path newFolder)
 {
     folder() = std::move(newFolder);
+}
+
+std::string Assets::Read(std::string_view relative)
+{
+    std::optional<std::string> content = Files::Read(Path(relative));
+    if (!content)
+        throw std::runtime_error("There is no file " + std::string(relative));
+    return std::move(*content);
 }

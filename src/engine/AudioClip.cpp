@@ -6,7 +6,6 @@
 #include <stdexcept>
 
 #include "engine/Assets.h"
-#include "engine/Files.h"
 #include "engine/SoundDecoder.h"
 #include "engine/ValueTypes.h"
 
@@ -17,10 +16,8 @@ constexpr std::int64_t LONGEST_DECODED = 6 * AudioClip::RATE;
 
 std::vector<char> ReadSound(const std::string& path)
 {
-    const std::optional<std::string> content = Files::Read(Assets::Path(path));
-    if (!content)
-        throw FieldError("There is no sound " + path);
-    return {content->begin(), content->end()};
+    const std::string content = Assets::Read(path);
+    return {content.begin(), content.end()};
 }
 }  // namespace
 
@@ -35,9 +32,9 @@ std::shared_ptr<AudioClip> AudioClip::Load(const std::string& path)
 
 AudioClip::AudioClip(const std::string& path) : _name(path)
 {
-    const std::vector<char> file = ReadSound(path);
     try
     {
+        const std::vector<char> file = ReadSound(path);
         _samples = SoundDecoder(file).length();
         if (_samples == 0)
             throw std::runtime_error("There is nothing to hear");

@@ -1,22 +1,20 @@
 #include "engine/DataFile.h"
 
 #include <algorithm>
-#include <fstream>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 
 #include "engine/Assets.h"
 #include "engine/Console.h"
 #include "engine/Fields.h"
+#include "engine/Files.h"
 
 DataFile::DataFile(std::string path) : _path(std::move(path))
 {
-    std::ifstream stream(Assets::Path(_path), std::ios::binary);
-    std::ostringstream content;
-    if (!stream || !(content << stream.rdbuf()))
+    std::optional<std::string> content = Files::Read(Assets::Path(_path));
+    if (!content)
         throw std::runtime_error(_path + ": This file can't be read");
-    text = content.str();
+    text = std::move(*content);
 
     const pugi::xml_parse_result result = document.load_buffer(text.data(), text.size());
     if (!result)

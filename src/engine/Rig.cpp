@@ -8,7 +8,6 @@
 
 #include "engine/Assets.h"
 #include "engine/Fields.h"
-#include "engine/Files.h"
 #include "engine/Texture.h"
 
 namespace
@@ -64,9 +63,9 @@ class RigReader
 public:
     explicit RigReader(const std::string& path) : folder(path.substr(0, path.rfind('/') + 1))
     {
-        sheet = Texture::FromFile(folder + "sheet.svg", ReadFile(folder + "sheet.svg"));
+        sheet = Texture::FromFile(folder + "sheet.svg", Assets::Read(folder + "sheet.svg"));
         rig->sheetSize = sheet->size() / UNITS;
-        const json file = json::parse(ReadFile(path));
+        const json file = json::parse(Assets::Read(path));
         rig->pace = file.value("pace", 1.0f);
         for (const json& part : file.at("parts"))
             ReadPart(part);
@@ -80,14 +79,6 @@ public:
     const std::shared_ptr<Rig> rig = std::make_shared<Rig>();
 
 private:
-    static std::string ReadFile(const std::string& path)
-    {
-        std::optional<std::string> content = Files::Read(Assets::Path(path));
-        if (!content)
-            throw std::runtime_error("There is no file " + path);
-        return std::move(*content);
-    }
-
     /// From the file's units and directions to the figure's.
     static Vector2 Point(const json& place)
     {

@@ -1,6 +1,5 @@
 #include "engine/Texture.h"
 
-#include <fstream>
 #include <map>
 #include <sstream>
 
@@ -75,16 +74,6 @@ private:
     std::size_t tagStart, tagEnd;
     bool hasViewBox;
 };
-
-std::string ReadFile(const std::filesystem::path& path)
-{
-    std::ifstream file(path, std::ios::binary);
-    std::ostringstream content;
-    content << file.rdbuf();
-    if (!file)
-        throw std::runtime_error("The file is missing or can't be read");
-    return content.str();
-}
 }  // namespace
 
 Texture::Texture(std::string name, Vector2 size, Drawing drawing, bool isScalable)
@@ -120,7 +109,7 @@ TexturePtr Texture::LoadFile(const std::string& path)
 {
     try
     {
-        return FromFile(path, ReadFile(Assets::Path(path)));
+        return FromFile(path, Assets::Read(path));
     }
     catch (const std::exception& error)
     {

@@ -1,17 +1,15 @@
 #include "puzzle/Drawing.h"
 
-#include <fstream>
-#include <sstream>
+#include "engine/Files.h"
 
 std::vector<Drawing> Drawing::ReadFile(const std::filesystem::path& file)
 {
-    std::ifstream stream(file, std::ios::binary);
-    std::stringstream text;
-    if (!stream || !(text << stream.rdbuf()))
+    const std::optional<std::string> text = Files::Read(file);
+    if (!text)
         throw std::runtime_error("Can't read " + file.string());
     try
     {
-        return ReadText(text.view());
+        return ReadText(*text);
     }
     catch (const std::exception& problem)
     {

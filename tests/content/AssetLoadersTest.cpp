@@ -8,6 +8,7 @@
 #include "content/KVNResourcesAssetLoader.h"
 #include "content/PictureFile.h"
 #include "engine/Assets.h"
+#include "engine/Files.h"
 
 using Loader = KVNAssetBundleAssetLoader;
 using KVNAssetExtensions::UnloadSafely;
