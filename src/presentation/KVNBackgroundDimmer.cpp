@@ -36,9 +36,9 @@ void KVNBackgroundDimmer::DoPointerClick(const PointerEvent&)
         onClicked(*this);
 }
 
-bool KVNBackgroundDimmer::isVisible() const
+float KVNBackgroundDimmer::darkness() const
 {
-    return target->isEnabled() && target->color().a > 0.01f;
+    return target->isEnabled() ? target->color().a : 0;
 }
 
 void KVNBackgroundDimmer::Dim(bool instant, Callback onComplete)

@@ -19,7 +19,9 @@ public:
 
     static void DeclareFields(FieldList& fields);
 
-    bool isVisible() const;
+    /// Of what lies behind it: 0 for none, 1 for black.
+    virtual float darkness() const;
+    bool isVisible() const { return darkness() > 0.01f; }
     void Dim(bool instant = false, Callback onComplete = {});
     void Clear(bool instant = false, Callback onComplete = {});
 
@@ -33,12 +35,15 @@ public:
     void DoDisable() override;
     void DoPointerClick(const PointerEvent& event) override;
 
-private:
-    void Show(Color color, bool instant, TweenEasing easing, Callback onComplete);
+protected:
     /// At once: ends the fade under way, whose completion doesn't come any more.
     void SetColor(Color color);
 
     Ref<Graphic> target;
+
+private:
+    void Show(Color color, bool instant, TweenEasing easing, Callback onComplete);
+
     Color endColor{0, 0, 0, 0.75f};
     float tweenDuration = 0.2f;
     TweenEasing tweenEasingTypeIn = TweenEasing::IOSEaseOut, tweenEasingTypeOut = TweenEasing::IOSEaseOut;

@@ -1,15 +1,31 @@
 #include "presentation/KVNBackgroundDimmerShared.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
+#include "presentation/DimmerTrail.h"
 
 REGISTER_COMPONENT(KVNBackgroundDimmerShared);
+
+namespace
+{
+void PutBelow(SceneObject& object, const SceneObject& sibling)
+{
+    const int place = sibling.siblingIndex();
+    object.SetSiblingIndex(object.siblingIndex() < place ? place - 1 : place);
+}
+}  // namespace
 
 void KVNBackgroundDimmerShared::DeclareFields(FieldList& fields)
 {
     KVNBackgroundDimmer::DeclareFields(fields);
+}
+
+float KVNBackgroundDimmerShared::darkness() const
+{
+    return trail && trail->missingDarkness() > 0 ? trail->color().a : KVNBackgroundDimmer::darkness();
 }
 
 void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
@@ -29,6 +45,7 @@ void KVNBackgroundDimmerShared::RemoveUser(const KVNIDimmableView& user)
         return;
     if (users.empty())
     {
+        EndTrail();
         ResetToDefaultDarkening();
         Clear();
         return;
@@ -44,8 +61,47 @@ void KVNBackgroundDimmerShared::MoveBelow(const KVNIDimmableView& user)
     const SceneObject* above = ObjectOf(user);
     if (!above)
         return;
-    const int place = above->siblingIndex();
-    object().SetSiblingIndex(object().siblingIndex() < place ? place - 1 : place);
+    const auto& siblings = object().parent()->children();
+    const auto formerPlace = static_cast<std::size_t>(object().siblingIndex());
+    const SceneObject* formerlyAbove = formerPlace + 1 < siblings.size() ? siblings[formerPlace + 1].get() : nullptr;
+    PutBelow(object(), *above);
+    if (isVisible() && formerlyAbove && formerlyAbove != above)
+        LeaveTrailBelow(*formerlyAbove);
+}
+
+void KVNBackgroundDimmerShared::LeaveTrailBelow(const SceneObject& sibling)
+{
+    if (!trail)
+        trail = MakeTrail();
+    const Color bothTogether = target->color().WithAlpha(darkness());
+    // Back where it came from a moment ago, it finds what it left there.
+    const bool comesBack = std::abs(trail->object().siblingIndex() - object().siblingIndex()) == 1;
+    SetColor(bothTogether.WithAlpha(comesBack ? trail->missingDarkness() : 0));
+    PutBelow(trail->object(), sibling);
+    trail->SetColor(bothTogether);
+    trail->object().SetActive(true);
+}
+
+DimmerTrail& KVNBackgroundDimmerShared::MakeTrail() const
+{
+    SceneObject& place = object().parent()->AddChild(object().name + " trail");
+    place.SetActive(false);
+    place.AddComponent<UIRect>().SetAnchors({0, 0}, {1, 1});
+    place.uiRect()->SetSizeDelta(Vector2(0));
+    place.SetLocalScale(object().localScale());
+    auto& made = place.AddComponent<DimmerTrail>();
+    made.receivesPointer = false;
+    made.dimmer = target;
+    return made;
+}
+
+void KVNBackgroundDimmerShared::EndTrail()
+{
+    if (!trail)
+        return;
+    if (trail->missingDarkness() > 0)
+        SetColor(trail->color());
+    trail->object().SetActive(false);
 }
 
 void KVNBackgroundDimmerShared::DoPointerClick(const PointerEvent&)

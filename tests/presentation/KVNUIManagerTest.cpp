@@ -162,7 +162,6 @@ TEST_F(Views, MakeRoomForTheNextOne)
     EXPECT_EQ(Seen(), "bar dimmer menu popup ") << "the dimmer stays for the first one";
     Wait(0.3f);
     EXPECT_EQ(Seen(), "bar dimmer menu ");
-    EXPECT_FLOAT_EQ(dimmer.GetComponent<Image>()->color().a, 0.75f);
 }
 
 TEST_F(Views, HideWhatTheyCoverOnlyWhileTheyStandStill)
@@ -243,24 +242,48 @@ TEST_F(Views, HearOfTapsBesideThem)
 
 TEST_F(Views, FadeTheDimmerFromWhereItStands)
 {
-    const auto alpha = [&] { return dimmer.GetComponent<Image>()->color().a; };
     ui.ShowView(menu);
     Wait(0.1f);
-    EXPECT_EQ(alpha(), 0) << "it waits a little";
+    EXPECT_EQ(dimmer.darkness(), 0) << "it waits a little";
     Wait(0.1f);
-    const float half = alpha();
+    const float half = dimmer.darkness();
     EXPECT_GT(half, 0.1f);
     EXPECT_LT(half, 0.7f);
 
     ui.DismissView(menu);
-    EXPECT_EQ(alpha(), half);
+    EXPECT_EQ(dimmer.darkness(), half);
     Wait(0.06f);
-    const float less = alpha();
+    const float less = dimmer.darkness();
     EXPECT_LT(less, half);
     ui.ShowView(popup);
-    EXPECT_EQ(alpha(), less);
-    Wait(0.3f);
-    EXPECT_EQ(alpha(), 0.75f);
+    EXPECT_EQ(dimmer.darkness(), less);
+    Wait(0.4f);
+    EXPECT_EQ(dimmer.darkness(), 0.75f);
+}
+
+TEST_F(Views, DarkenEachOtherGently)
+{
+    const auto above = [&] { return dimmer.GetComponent<Image>()->color().a; };
+    const auto below = [&] { return canvas.Find("dimmer trail")->GetComponent<DimmerTrail>()->missingDarkness(); };
+    const auto behindAll = [&] { return 1 - (1 - above()) * (1 - below()); };
+    ui.ShowView(menu);
+    Wait(0.4f);
+    ui.ShowView(popup);
+    EXPECT_EQ(above(), 0) << "the menu is as bright as before";
+    EXPECT_FLOAT_EQ(behindAll(), 0.75f);
+    Wait(0.2f);
+    const float half = above();
+    EXPECT_GT(half, 0.1f);
+    EXPECT_LT(half, 0.7f);
+    EXPECT_FLOAT_EQ(behindAll(), 0.75f) << "what lies behind both doesn't change";
+
+    ui.DismissView(popup);
+    EXPECT_EQ(Seen(), "bar dimmer menu popup ");
+    EXPECT_FLOAT_EQ(below(), half) << "they have changed places, and the menu looks as before";
+    EXPECT_FLOAT_EQ(behindAll(), 0.75f);
+    Wait(0.4f);
+    EXPECT_EQ(below(), 0);
+    EXPECT_EQ(above(), 0.75f);
 }
 
 TEST_F(Views, ClearTheDimmerThatTheyGot)

@@ -11,6 +11,7 @@
 #include "engine/Files.h"
 #include "engine/Image.h"
 #include "engine/UIRect.h"
+#include "presentation/DimmerTrail.h"
 #include "presentation/KVNBackgroundDimmerShared.h"
 #include "presentation/KVNTimerManager.h"
 #include "presentation/KVNTweenManager.h"
@@ -76,12 +77,14 @@ struct Stage : testing::Test
                 manager->DoUpdate({FRAME, FRAME});
     }
 
-    /// The names of what is seen on the canvas, from behind to the front; the dimmer only while it darkens something.
+    /// The names of what is seen on the canvas, from behind to the front; the dimmer only while it darkens something,
+    /// and never its trail.
     std::string Seen()
     {
         std::string seen;
         for (const auto& child : canvas.children())
-            if (child->isActive() && (child.get() != &dimmer.object() || dimmer.isVisible()))
+            if (child->isActive() && (child.get() != &dimmer.object() || dimmer.isVisible()) &&
+                !child->GetComponent<DimmerTrail>())
                 seen += child->name + " ";
         return seen;
     }
