@@ -57,7 +57,7 @@ Ref<KVNBadge> KVNBadge::Attach(const Template& badgeTemplate, Ref<SceneObject> t
 {
     if (!target)
         return nullptr;
-    const bool isNew = target->GetComponentsInChildren<KVNBadge>().empty();
+    const bool isNew = target->GetComponentsInChildren<KVNBadge>(/*includeInactive*/ true).empty();
     Remove(target);
 
     KVNBadge* badge = badgeTemplate.Instantiate(*target).GetComponent<KVNBadge>();
@@ -75,7 +75,8 @@ void KVNBadge::Remove(Ref<SceneObject> target)
 {
     if (!target)
         return;
-    for (KVNBadge* badge : target->GetComponentsInChildren<KVNBadge>())
+    // The target may be in a variant of its screen that is hidden now.
+    for (KVNBadge* badge : target->GetComponentsInChildren<KVNBadge>(/*includeInactive*/ true))
     {
         badge->object().SetActive(false);  // it is gone at once, not only after this frame
         badge->object().Destroy();

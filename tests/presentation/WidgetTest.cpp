@@ -37,6 +37,12 @@ TEST_F(Widgets, BadgesSitWhereTheirTargetWantsThem)
     KVNBadge::Remove(button);
     EXPECT_FALSE(badge->object().isActive());
     EXPECT_FALSE(KVNBadge::Attach(*badgeTemplate, nullptr));
+
+    button.SetActive(false);
+    const Ref<KVNBadge> hidden = KVNBadge::Attach(*badgeTemplate, button);
+    KVNBadge::Remove(button);
+    world.DestroyDoomed();
+    EXPECT_FALSE(hidden) << "it won't come back with its button";
 }
 
 TEST_F(Widgets, BarsFillTheirParent)
