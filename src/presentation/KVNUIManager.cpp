@@ -154,10 +154,10 @@ void KVNUIManager::DismissViewImmediately(KVNIPresentableUIView& view, bool play
 
 void KVNUIManager::DismissAllViewsImmediately()
 {
+    // Not those that come now because others have gone.
     for (const StackedView& stacked : std::vector(displayedViews))
         if (stacked.view)
-            DismissView(*stacked.view, nullptr, {}, /*addTweenIfMissing*/ false);
-    HandleUIChange();
+            DismissViewImmediately(*stacked.view);
 }
 
 bool KVNUIManager::OnAndroidBackButtonPressed()

@@ -106,6 +106,12 @@ TEST_F(Views, ComeAtOnceWithoutAWay)
     ui.DismissAllViewsImmediately();
     EXPECT_EQ(diary, "menu:will-go menu:gone popup:will-go popup:gone unblocked ");
     EXPECT_FALSE(ui.IsViewDisplayed());
+
+    ui.ShowView(menu, nullptr, {}, false);
+    ui.DismissView(menu, nullptr, [&] { ui.ShowView(popup); });
+    ui.DismissAllViewsImmediately();
+    EXPECT_EQ(ui.GetTopmostUI(), &popup);
+    EXPECT_LT(popup.object().localPosition().y, -1000) << "whoever comes next comes in the usual way";
 }
 
 TEST_F(Views, TurnRoundOnTheirWayIn)
