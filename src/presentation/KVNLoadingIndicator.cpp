@@ -7,17 +7,14 @@
 #include "engine/Button.h"
 #include "engine/Fields.h"
 #include "engine/SceneObject.h"
-#include "engine/UIRect.h"
 #include "presentation/KVNTimers.h"
 #include "presentation/KVNTransformTweeners.h"
-#include "presentation/KVNUIManager.h"
 
 REGISTER_COMPONENT(KVNLoadingIndicator);
 
 void KVNLoadingIndicator::DeclareFields(FieldList& fields)
 {
     fields.Add("inputBlocker", &KVNLoadingIndicator::inputBlocker);
-    fields.Add("safeAreaContainer", &KVNLoadingIndicator::safeAreaContainer);
     fields.Add("cancelButton", &KVNLoadingIndicator::cancelButton);
     fields.Add("presentationTarget", &KVNLoadingIndicator::presentationTarget);
     fields.Add("spinner", &KVNLoadingIndicator::spinner);
@@ -98,7 +95,6 @@ void KVNLoadingIndicator::OnOperationsChanged()
 
 void KVNLoadingIndicator::ViewWillBeShown()
 {
-    KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(*safeAreaContainer);
     spinning = KVNRotationTweener::GetPooledTween(
         Vector3(0), {0, 0, -360}, spinner, {.duration = 1, .style = PlayStyle::Loop});
     spinning->customEaseMethod = [](float factor) { return std::floor(factor * 8) / 8; };

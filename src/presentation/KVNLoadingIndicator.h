@@ -70,6 +70,5 @@ private:
     /// Goes round in eight steps while the indicator is shown.
     Ref<SceneObject> spinner;
     std::shared_ptr<KVNTweenerBase> spinning;
-    Ref<UIRect> safeAreaContainer;
     Ref<Button> cancelButton;
 };
