@@ -22,7 +22,6 @@ struct ThirteenCats
         player.world.root().AddChild("camera").AddComponent<Camera>().orthographicSize = 1080;
         player.engine.renderer()->longestWait = 10;
         manager.InitializeCatPool({});
-        player.engine.fileWorker().Finish();
         player.NextFrame();
         for (int index = 0; index < 13; ++index)
         {
@@ -58,10 +57,7 @@ void ShowLargestBoard(benchmark::State& state, CatAnimationState mood)
     auto& game = *player.Open("scenes/sample.xml").Find("game")->GetComponent<NimbrelSampleGame>();
     game.isPlaying = false;
     while (!game.isReady())
-    {
-        player.engine.fileWorker().Finish();
         player.NextFrame();
-    }
     const auto board = BoardCollection::Load("boards/hard.txt")->GetBoardFromID("hard-paw-large", /*logFailure*/ true);
     game.Deal(board, static_cast<int>(board->cats.size()));
     for (const auto& cat : NimbrelGameView::instance()->activeCats())
@@ -89,7 +85,6 @@ void DressAllCats(benchmark::State& state)
     {
         SceneObject& cats = player.Open("cats/cats.xml");
         cats.GetComponent<NimbrelCatManager>()->InitializeCatPool({});
-        player.engine.fileWorker().Finish();
         player.NextFrame();
         cats.Destroy();
         player.NextFrame();

@@ -69,7 +69,6 @@ struct BusyScreen
     {
         auto& manager = *player.Open("cats/cats.xml").GetComponent<NimbrelCatManager>();
         manager.InitializeCatPool({});
-        player.engine.fileWorker().Finish();
         NextFrame();
         for (int index = 0; index < 13; ++index)
         {

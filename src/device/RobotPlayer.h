@@ -33,6 +33,7 @@ public:
     void Lift();
     void PressBack();
     void Turn(ScreenOrientation held);
+    /// Files that the game has asked for are there after the next frame.
     void Wait(float seconds);
     void NextFrame() { Wait(FRAME_SECONDS); }
 

@@ -25,9 +25,6 @@ struct Cats : Player
     {
         // A skin that can't be loaded makes room for the next one.
         for (int step = 0; step < 3; ++step)
-        {
-            engine.fileWorker().Finish();
             NextFrame();
-        }
     }
 };

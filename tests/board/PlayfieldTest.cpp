@@ -19,10 +19,7 @@ struct Playfield : Player
         NimbrelUserSettings::instance() = {};
         game.isPlaying = false;
         while (!game.isReady())
-        {
-            engine.fileWorker().Finish();
             NextFrame();
-        }
         view = NimbrelGameView::instance().get();
         Deal(0);
     }

@@ -22,10 +22,7 @@ void ShowBoards(Photographer& photographer)
     NimbrelSampleGame& game = *player.Open("scenes/sample.xml").Find("game")->GetComponent<NimbrelSampleGame>();
     game.isPlaying = false;
     while (!game.isReady())
-    {
-        player.engine.fileWorker().Finish();
         player.NextFrame();
-    }
 
     for (const auto& [collection, id] : BOARDS)
     {

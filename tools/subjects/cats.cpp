@@ -31,14 +31,14 @@ public:
 
         player.engine.renderer()->longestWait = 10;
         manager.InitializeCatPool({});
-        FinishLoading();
+        player.NextFrame();
         Clear();
     }
 
     void WearBlocks()
     {
         manager.SwitchToSkinType(SkinType::Block);
-        FinishLoading();
+        player.NextFrame();
     }
 
     /// False when the page is full.
@@ -87,11 +87,6 @@ public:
 private:
     static constexpr float GAP = 20;
 
-    void FinishLoading()
-    {
-        player.engine.fileWorker().Finish();
-        player.NextFrame();
-    }
     static void Show(NimbrelSkinController& cat, CatAnimationState mood)
     {
         switch (mood)
