@@ -1,16 +1,13 @@
 #include "content/AssetBundle.h"
 
-#include <algorithm>
-
 #include "engine/Assets.h"
+#include "engine/Text.h"
 
 namespace
 {
 std::string PlainName(const std::filesystem::path& file)
 {
-    std::string name = file.stem();
-    std::transform(name.begin(), name.end(), name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return name;
+    return ToLower(file.stem().string());
 }
 }  // namespace
 

@@ -7,7 +7,7 @@
 #include <openssl/evp.h>
 
 #include "core/KVNLogger.h"
-#include "engine/Utf8.h"
+#include "engine/Text.h"
 
 namespace
 {

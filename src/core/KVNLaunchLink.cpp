@@ -1,25 +1,13 @@
 #include "core/KVNLaunchLink.h"
 
-#include <algorithm>
+#include <cctype>
 
-namespace
-{
-char ToLower(char letter)
-{
-    return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter;
-}
-
-bool AreEqualIgnoringCase(std::string_view a, std::string_view b)
-{
-    return std::equal(
-        a.begin(), a.end(), b.begin(), b.end(), [](char left, char right) { return ToLower(left) == ToLower(right); });
-}
-}  // namespace
+#include "engine/Text.h"
 
 bool IsValidLaunchUrl(std::string_view url)
 {
     const std::string_view line = url.substr(0, url.find('\n'));
-    if (line.empty() || !((line[0] >= '0' && line[0] <= '9') || (ToLower(line[0]) >= 'a' && ToLower(line[0]) <= 'z')))
+    if (line.empty() || !std::isalnum(static_cast<unsigned char>(line[0])))
         return false;
     return line.find("://launch", 1) != std::string_view::npos ||
            line.find("://parameters", 1) != std::string_view::npos;
@@ -32,7 +20,7 @@ std::optional<std::string> GetUrlParamByName(std::string_view name, std::string_
     {
         const std::string_view rest = url.substr(mark + 1);
         if (rest.size() <= name.size() || rest[name.size()] != '=' ||
-            !AreEqualIgnoringCase(rest.substr(0, name.size()), name))
+            ToLower(rest.substr(0, name.size())) != ToLower(name))
             continue;
         const std::string_view value = rest.substr(name.size() + 1);
         const std::size_t end = value.find_first_of("&#");

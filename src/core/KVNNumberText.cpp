@@ -34,7 +34,7 @@ std::string FloatToText(double value)
 
 std::optional<float> ParseFloat(std::string_view text)
 {
-    text = TrimBlanks(text);
+    text = Trim(text);
     if (text == "NaN")
         return NAN;
     if (text == "Infinity" || text == "-Infinity")
@@ -52,11 +52,4 @@ std::optional<float> ParseFloat(std::string_view text)
     if (problem != std::errc() || end != plain.data() + plain.size())
         return std::nullopt;
     return number;
-}
-
-std::string_view TrimBlanks(std::string_view text)
-{
-    constexpr std::string_view blanks = " \t\n\v\f\r";
-    text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-    return text.substr(0, text.find_last_not_of(blanks) + 1);
 }

@@ -76,8 +76,7 @@ std::vector<std::string_view> Split(std::string_view text, std::string_view sepa
 
 std::optional<bool> ParseBool(std::string_view text)
 {
-    std::string word(TrimBlanks(text));
-    std::transform(word.begin(), word.end(), word.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
+    const std::string word = ToLower(Trim(text));
     if (word == "true" || word == "false")
         return word == "true";
     return std::nullopt;

@@ -7,6 +7,7 @@
 #include "engine/Fields.h"
 #include "engine/Guard.h"
 #include "engine/LayoutElement.h"
+#include "engine/Text.h"
 
 REGISTER_COMPONENT(HorizontalLayoutGroup);
 REGISTER_COMPONENT(VerticalLayoutGroup);

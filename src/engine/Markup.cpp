@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <array>
-#include <cctype>
 
+#include "engine/Text.h"
 #include "engine/ValueTypes.h"
 
 namespace
@@ -15,13 +15,6 @@ struct Tag
     bool isClosing = false;
     std::size_t length = 0;
 };
-
-std::string ToLower(std::string_view text)
-{
-    std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(), [](unsigned char c) { return std::tolower(c); });
-    return lower;
-}
 
 /// What stands between the signs < and > at the beginning of the text, whether it means anything or not.
 std::optional<Tag> ReadTag(std::string_view text)

@@ -2,6 +2,7 @@
 
 #include "engine/DataFile.h"
 #include "engine/Guard.h"
+#include "engine/Text.h"
 
 namespace
 {

@@ -9,17 +9,10 @@
 #include "engine/Console.h"
 #include "engine/DataFile.h"
 #include "engine/Fields.h"
+#include "engine/Text.h"
 
 namespace
 {
-constexpr std::string_view BLANKS = " \t\r\n";
-
-std::string_view Trim(std::string_view text)
-{
-    const auto begin = text.find_first_not_of(BLANKS);
-    return begin == std::string_view::npos ? "" : text.substr(begin, text.find_last_not_of(BLANKS) - begin + 1);
-}
-
 std::string Quoted(std::string_view text)
 {
     return " instead of \"" + std::string(text) + "\"";
@@ -123,19 +116,6 @@ Color ParseColor(std::string_view text)
     return {part(24), part(16), part(8), part(0)};
 }
 }  // namespace
-
-std::vector<std::string_view> SplitText(std::string_view text, std::string_view separators)
-{
-    std::vector<std::string_view> parts;
-    while (!text.empty())
-    {
-        const std::size_t end = std::min(text.find_first_of(separators), text.size());
-        if (const std::string_view part = Trim(text.substr(0, end)); !part.empty())
-            parts.push_back(part);
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
-}
 
 void ValueType::ReadElement(void* value, const DataSpot& spot) const
 {

@@ -30,9 +30,6 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// The parts between any of the separators, without blanks around them; empty ones are left out.
-std::vector<std::string_view> SplitText(std::string_view text, std::string_view separators);
-
 /// What each object and component of a tree became in the copy of that tree.
 using CopiedObjects = std::unordered_map<const Referable*, Referable*>;
 
