@@ -15,7 +15,7 @@ void AnimationPlayer::DeclareFields(FieldList& fields)
 
 void AnimationPlayer::Sample(const AnimationClipPtr& clip, float seconds, float blend)
 {
-    if (clip != _currentClip)
+    if (clip != sampledClip)
         Begin(clip);
 
     for (Part& part : parts)
@@ -33,7 +33,7 @@ void AnimationPlayer::Sample(const AnimationClipPtr& clip, float seconds, float 
 
 void AnimationPlayer::Begin(const AnimationClipPtr& clip)
 {
-    _currentClip = clip;
+    sampledClip = clip;
     leads.clear();
     std::erase_if(parts, [](const Part& part) { return !part.object; });
     for (Part& part : parts)

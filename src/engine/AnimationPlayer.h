@@ -24,8 +24,6 @@ public:
     /// With a blend below 1 it keeps so much of the pose in which this clip found the tree: raise it from 0 to 1 in the
     /// first moments, and nothing jumps.
     void Sample(const AnimationClipPtr& clip, float seconds, float blend = 1);
-    /// The one that was sampled last.
-    const AnimationClipPtr& currentClip() const { return _currentClip; }
 
 private:
     /// An object that a clip leads, or once led.
@@ -53,7 +51,7 @@ private:
     void FindParts(SceneObject& above, std::string_view path, const AnimationTrack& track);
     std::size_t PartOf(SceneObject& object);
 
-    AnimationClipPtr _currentClip;
+    AnimationClipPtr sampledClip;
     std::vector<Part> parts;
     std::vector<Lead> leads;
 };

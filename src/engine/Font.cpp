@@ -98,7 +98,6 @@ Font::Font(std::string name, const std::string& file, int index) : _name(std::mo
 
     const float unit = 1.0f / face->units_per_EM;
     _ascent = face->ascender * unit;
-    _descent = -face->descender * unit;
     _lineHeight = face->height * unit;
 }
 

@@ -35,7 +35,6 @@ public:
 
     // For a size of 1
     float ascent() const { return _ascent; }
-    float descent() const { return _descent; }
     float lineHeight() const { return _lineHeight; }
 
     /// How a letter is drawn.
@@ -67,5 +66,5 @@ private:
     hb_blob_t* content = nullptr;
     hb_font_t* _shaper = nullptr;
     FT_FaceRec_* face = nullptr;
-    float _ascent = 1, _descent = 0, _lineHeight = 1;
+    float _ascent = 1, _lineHeight = 1;
 };
