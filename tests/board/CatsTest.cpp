@@ -5,12 +5,11 @@
 #include <nlohmann/json.hpp>
 
 #include "ConsoleWatch.h"
+#include "OwnAssets.h"
 #include "board/Cats.h"
 #include "content/KVNAssetBundleAssetLoader.h"
 #include "core/KVNDictionaryStorage.h"
-#include "engine/Assets.h"
 #include "engine/Camera.h"
-#include "engine/Files.h"
 #include "engine/Json.h"
 #include "engine/Renderer.h"
 #include "engine/SceneObject.h"
@@ -130,10 +129,8 @@ TEST_F(Cats, LeaveNothingBehindWhenSkinsComeAndGo)
 }
 
 /// The square cat has two more skins, and the small one has lost its only one.
-struct OtherCatalogue
+struct OtherCatalogue : OwnAssets
 {
-    std::filesystem::path original = Assets::Folder(), folder = DataFolder::Path() / "assets";
-
     OtherCatalogue()
     {
         // Everything else is the game's own.
@@ -148,11 +145,9 @@ struct OtherCatalogue
         Json& squareSkins = skins["squareBlockSkins"]["catSkins"];
         squareSkins.push_back({{"id", "lost"}, {"assetBundlePath", "skins/lost"}});
         squareSkins.push_back({{"id", "other"}, {"assetBundlePath", "skins/block_patches"}});
-        Files::Write(folder / "cats/skins.json", skins.dump());
-        Assets::SetFolder(folder);
+        Write("cats/skins.json", skins.dump());
         ConsoleWatch::ExpectError("Unable to load asset bundle from path: skins/lost");
     }
-    ~OtherCatalogue() { Assets::SetFolder(original); }
 };
 
 struct CatsWithLostSkins : OtherCatalogue, Cats

@@ -1,38 +1,27 @@
-#include <fstream>
-
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "OwnAssets.h"
 #include "content/KVNAssetBundleAssetLoader.h"
 #include "content/KVNFileAssetLoader.h"
 #include "content/KVNResourcesAssetLoader.h"
 #include "content/PictureFile.h"
-#include "engine/Assets.h"
-#include "engine/Files.h"
 
 using Loader = KVNAssetBundleAssetLoader;
 using KVNAssetExtensions::UnloadSafely;
 
-/// An assets folder with one bundle, "skins/pip", that holds a picture and something broken.
-struct AssetLoaders : testing::Test
+/// There is one bundle, "skins/pip", that holds a picture and something broken.
+struct AssetLoaders : testing::Test, OwnAssets
 {
-    std::filesystem::path folder = DataFolder::Path() / "assets", formerFolder = Assets::Folder();
     Engine engine{std::make_unique<ManualClock>()};
 
     AssetLoaders()
     {
-        Assets::SetFolder(folder);
         Write("AssetBundles/Android/skins/pip.vessa3d/preview.svg", "<svg width='10' height='20'></svg>");
         Write("AssetBundles/Android/skins/pip.vessa3d/broken.svg", "<svg></svg>");
         Write("ui/crown.svg", "<svg width='10' height='20'></svg>");
     }
-    ~AssetLoaders() override { Assets::SetFolder(formerFolder); }
 
-    void Write(const std::string& path, const std::string& content) const
-    {
-        std::filesystem::create_directories((folder / path).parent_path());
-        std::ofstream(folder / path) << content;
-    }
     void Wait(double seconds)
     {
         static_cast<ManualClock&>(engine.clock()).Advance(seconds);

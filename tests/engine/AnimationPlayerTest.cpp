@@ -1,12 +1,9 @@
 #include "engine/AnimationPlayer.h"
 
-#include <fstream>
-
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include "ConsoleWatch.h"
-#include "engine/Assets.h"
+#include "OwnAssets.h"
 #include "engine/CanvasGroup.h"
 #include "engine/World.h"
 
@@ -118,13 +115,10 @@ TEST_F(CatWithFace, GoesOnWhenAPartIsLost)
 
 TEST(AnimationClip, ReadsWhatIsRightInItsFile)
 {
-    const auto formerFolder = Assets::Folder();
-    const std::filesystem::path folder = testing::TempDir() + "clips" + std::to_string(getpid());
-    std::filesystem::create_directories(folder);
-    Assets::SetFolder(folder);
-    std::ofstream(Assets::Path("wave.json")) << R"({"length": 0.8, "tracks": {
+    const OwnAssets assets;
+    assets.Write("wave.json", R"({"length": 0.8, "tracks": {
         "paw1": {"rot": [[0, 0], [0.4, 30, 1, 2]], "colour": [[0, 1]]},
-        "paw2": {"y": [[1, 0], [0, 1]]}}})";
+        "paw2": {"y": [[1, 0], [0, 1]]}}})");
     ConsoleWatch::ExpectError("wave.json: paw1, colour: no such property");
     ConsoleWatch::ExpectError("wave.json: paw2, y: the keys are not in the order of their seconds");
     ConsoleWatch::ExpectError("nothing.json");
@@ -137,6 +131,4 @@ TEST(AnimationClip, ReadsWhatIsRightInItsFile)
     EXPECT_EQ(wave->tracks[0].curve.Evaluate(0.4f), 30);
     EXPECT_EQ(AnimationClip::Load("wave.json"), wave);
     EXPECT_TRUE(AnimationClip::Load("nothing.json")->tracks.empty());
-    Assets::SetFolder(formerFolder);
-    std::filesystem::remove_all(folder);
 }

@@ -1,9 +1,7 @@
-#include <fstream>
-
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "engine/Assets.h"
+#include "OwnAssets.h"
 #include "engine/Engine.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
@@ -63,26 +61,13 @@ struct Basket : Component
 };
 REGISTER_COMPONENT(Basket);
 
-struct Templates : testing::Test
+struct Templates : testing::Test, OwnAssets
 {
     Engine engine{std::make_unique<ManualClock>()};
     SceneObject& root = engine.world().root();
-    std::filesystem::path realAssets = Assets::Folder();
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("templates" + std::to_string(getpid()));
 
-    Templates()
-    {
-        diary.clear();
-        std::filesystem::create_directories(folder);
-        Assets::SetFolder(folder);
-    }
-    ~Templates() override
-    {
-        Assets::SetFolder(realAssets);
-        std::filesystem::remove_all(folder);
-    }
+    Templates() { diary.clear(); }
 
-    void Write(const std::string& path, const std::string& text) { std::ofstream(folder / path) << text; }
     SceneObject& Make(const std::string& path) { return Template::Load(path)->Instantiate(root); }
 };
 }  // namespace

@@ -1,12 +1,11 @@
 #pragma once
 
-#include <filesystem>
 #include <fstream>
 
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "engine/Template.h"
 #include "engine/UIRect.h"
 #include "presentation/KVNTimerManager.h"
@@ -25,13 +24,9 @@ struct DesignersPage : testing::Test
 
     SceneObject& Add(const std::string& description)
     {
-        static int count = 0;
-        const std::string file =
-            testing::TempDir() + "widget" + std::to_string(getpid()) + "." + std::to_string(++count) + ".xml";
+        const std::string file = DataFolder::Path() / "widget.xml";
         std::ofstream(file) << description;
-        const TemplatePtr described = Template::Load(file);
-        std::filesystem::remove(file);
-        return described->Instantiate(page);
+        return Template::Read(file)->Instantiate(page);
     }
     void Wait(float seconds)
     {

@@ -6,6 +6,7 @@
 #include "ConsoleWatch.h"
 #include "Puzzles.h"
 #include "engine/Engine.h"
+#include "engine/Files.h"
 #include "puzzle/BoardCollection.h"
 
 using enum CatDefinition::CatType;
@@ -57,7 +58,7 @@ TEST_F(ThreeBoards, AreFoundById)
 
 TEST(BoardCollection, LeavesOutABrokenBoardOfItsFile)
 {
-    const std::string file = testing::TempDir() + "boards.txt";
+    const std::filesystem::path file = DataFolder::Path() / "boards.txt";
     std::ofstream(file) << "good Easy\nAA\n\nbad Easy\nA.A\n\n# a remark\nalso-good Easy\nAA\n";
     ConsoleWatch::ExpectError("boards.txt, line 4: no cat looks like the cells of A");
     EXPECT_EQ(BoardCollection::Load(file, *AllCats()).boards.size(), 2u);
