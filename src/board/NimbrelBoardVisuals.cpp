@@ -117,10 +117,7 @@ void NimbrelBoardVisuals::RefreshBoardVisuals()
 
 void NimbrelBoardVisuals::CalculateBoardPieceSizes()
 {
-    const Rect& all = boardRect;
-    occupiedRect = Rect::FromEdges(all.xMin() + all.width * boardPadding.x, all.yMin() + all.height * boardPadding.w,
-        all.xMax() - all.width * boardPadding.z, all.yMax() - all.height * boardPadding.y);
-
+    occupiedRect = WithoutMargins(boardRect, boardPadding);
     const Vector2 cells(currentBoardData->shape.width(), currentBoardData->shape.height());
     const Vector2 fitting = occupiedRect.size() / (cells + 2 * frameThickness);
     const Vector2 largest = occupiedRect.size() * maxUnitSizeRatio;

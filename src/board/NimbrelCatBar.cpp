@@ -16,12 +16,6 @@ constexpr int NUM_STARTING_CELLS = 12;
 
 /// The middle of a square's picture, which is all of one colour.
 constexpr Rect PLAIN_PICTURE_AREA{0.5f, 0.5f, 0, 0};
-
-Rect Pad(const Rect& rect, Vector4 padding)
-{
-    return Rect::FromEdges(rect.xMin() + rect.width * padding.x, rect.yMin() + rect.height * padding.w,
-        rect.xMax() - rect.width * padding.z, rect.yMax() - rect.height * padding.y);
-}
 }  // namespace
 
 void NimbrelCatBar::DeclareFields(FieldList& fields)
@@ -150,7 +144,7 @@ void NimbrelCatBar::RefreshBarVisuals()
     const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
     const int numColumns = isSideways ? 2 : half, numRows = isSideways ? half : 2;
 
-    const Rect area = Pad(barRect, barPadding);
+    const Rect area = WithoutMargins(barRect, barPadding);
     const Vector2 place = area.size() / Vector2(numColumns, numRows);
     const Vector2 fitting = place / Vector2(gridDimensions) * (1.0f - minSpacingBetweenCatCells);
     cellScale = std::min(fitting.x, fitting.y);

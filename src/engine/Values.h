@@ -84,6 +84,13 @@ inline Rect Intersection(const Rect& one, const Rect& other)
         std::max(yMin, std::min(one.yMax(), other.yMax())));
 }
 
+/// What is left without the margins: left, top, right, bottom, as fractions of its size.
+inline Rect WithoutMargins(const Rect& rect, Vector4 margins)
+{
+    return Rect::FromEdges(rect.xMin() + rect.width * margins.x, rect.yMin() + rect.height * margins.w,
+        rect.xMax() - rect.width * margins.z, rect.yMax() - rect.height * margins.y);
+}
+
 /// A box around things, by its lowest and highest corner; a fresh one is empty and grows with what it encloses.
 struct Bounds
 {
