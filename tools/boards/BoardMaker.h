@@ -44,8 +44,7 @@ struct Draft
 };
 
 /// Looks for cats that fill the silhouette in one way only and take the right amount of thinking: begins at random,
-/// then swaps neighbouring cats for others as long as that brings it nearer. Not every
-/// attempt ends in a draft.
+/// then swaps neighbouring cats for others as long as that brings it nearer. Not every attempt ends in a draft.
 std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass, int attempts, Random random);
 
 /// Picks from each board's drafts so that no type of cat dominates.

@@ -47,6 +47,8 @@ void TellSubjects()
     std::set<std::string> scenes;
     for (const auto& entry : std::filesystem::directory_iterator(Assets::Path("scenes")))
         scenes.insert(entry.path().stem());
+    for (const Subject* subject : Subject::all())
+        scenes.erase(subject->name);
     for (const std::string& scene : scenes)
         std::cout << "  " << scene << ": that scene as it opens\n";
 }

@@ -15,6 +15,7 @@ public:
     static void DeclareFields(FieldList& fields) { KVNMultiLayoutUI::DeclareFields(fields); }
 };
 
+/// Lies over the home until it is closed.
 class GalleryPage : public KVNMultiLayoutView<GalleryVariant>
 {
 public:
