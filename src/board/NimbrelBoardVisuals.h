@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "core/KVNPool.h"
-#include "core/KVNTimeVals.h"
 #include "engine/Mesh.h"
 #include "engine/SceneObject.h"
 #include "engine/Sprite.h"

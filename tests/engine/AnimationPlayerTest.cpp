@@ -4,7 +4,6 @@
 
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
-#include "engine/CanvasGroup.h"
 #include "engine/World.h"
 
 using enum AnimatedProperty;

@@ -15,7 +15,6 @@
 #include "engine/Mesh.h"
 #include "engine/Snapshot.h"
 #include "engine/SpriteAtlas.h"
-#include "engine/SpriteRenderer.h"
 
 TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
 {

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "ConsoleWatch.h"
 #include "engine/Engine.h"
 #include "engine/UIRect.h"
 

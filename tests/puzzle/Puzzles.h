@@ -3,7 +3,6 @@
 #include <memory>
 #include <string_view>
 
-#include "engine/Assets.h"
 #include "puzzle/Board.h"
 #include "puzzle/BoardText.h"
 #include "puzzle/CatDefinitionCollection.h"
