@@ -138,7 +138,7 @@ TEST_F(Playfield, FramesABoardWithAllItsCorners)
     EXPECT_EQ(pieces, expected);
 }
 
-TEST_F(Playfield, EndsFlightsBeforeItIsLaidOutAnew)
+TEST_F(Playfield, PutsCatsInTheirPlaceWhenItIsLaidOutAnew)
 {
     const Vector3 place = view->activeCats()[0]->object().position();
     view->activeCats()[0]->object().SetPosition(Vector3(0));
