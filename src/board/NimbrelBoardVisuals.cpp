@@ -217,7 +217,7 @@ Vector3 NimbrelBoardVisuals::GetTopLeftWorldPositionForCell(int x, int y, float 
     return Vector3(Vector2(object().TransformPoint(Vector3(local, 0))), z);
 }
 
-MeshRenderer& NimbrelBoardVisuals::AddPiece(const char* kind, Spot spot, const std::shared_ptr<Mesh>& mesh,
+void NimbrelBoardVisuals::AddPiece(const char* kind, Spot spot, const std::shared_ptr<Mesh>& mesh,
     const std::shared_ptr<Material>& material, Vector3 position, float degrees)
 {
     const Ref<MeshRenderer> piece = piecePool.Fetch();
@@ -231,7 +231,6 @@ MeshRenderer& NimbrelBoardVisuals::AddPiece(const char* kind, Spot spot, const s
     place.SetLocalEulerAngles({0, 0, degrees});
     place.SetLocalScale(boardScale());
     place.SetActive(true);
-    return *piece;
 }
 
 Ref<MeshRenderer> NimbrelBoardVisuals::CreatePiece()

@@ -55,7 +55,7 @@ private:
     void AddShadow(Spot spot, bool isHorizontal, Vector2 offset);
 
     Vector2 CenterOf(Spot spot) const;
-    MeshRenderer& AddPiece(const char* kind, Spot spot, const std::shared_ptr<Mesh>& mesh,
+    void AddPiece(const char* kind, Spot spot, const std::shared_ptr<Mesh>& mesh,
         const std::shared_ptr<Material>& material, Vector3 position, float degrees = 0);
     Ref<MeshRenderer> CreatePiece();
 

@@ -6,6 +6,7 @@
 #include "content/KVNAssetBundleAssetLoader.h"
 #include "core/KVNIStorageReader.h"
 #include "core/KVNIStorageWriter.h"
+#include "core/KVNQuadMesh.h"
 #include "engine/BoxCollider.h"
 #include "engine/Fields.h"
 #include "engine/Json.h"
@@ -283,16 +284,12 @@ std::shared_ptr<Mesh> NimbrelCatManager::GetColliderMeshForController(const Nimb
         const auto* collider = dynamic_cast<const BoxCollider*>(component.get());
         if (!collider)
             continue;
-        const auto first = static_cast<std::uint16_t>(mesh->vertices.size());
-        for (const Vector2 corner : {Vector2(-1, -1), Vector2(-1, 1), Vector2(1, -1), Vector2(1, 1)})
-        {
-            // The piece may be turned, and then its cells lie elsewhere than the model's.
-            const Vector3 inModel = collider->center + collider->size * Vector3(corner / 2.0f, 0);
-            mesh->vertices.push_back(cat.object().InverseTransformPoint(model->object().TransformPoint(inModel)));
-        }
-        for (const int corner : {0, 1, 2, 3, 2, 1})
-            mesh->triangles.push_back(static_cast<std::uint16_t>(first + corner));
+        const Vector3 corner = collider->center - collider->size / 2.0f;
+        KVNQuadMesh::Append(*mesh, {corner.x, corner.y, collider->size.x, collider->size.y});
     }
+    // The piece may be turned, and then its cells lie elsewhere than the model's.
+    for (Vector3& vertex : mesh->vertices)
+        vertex = cat.object().InverseTransformPoint(model->object().TransformPoint(vertex));
     return mesh;
 }
 

@@ -169,14 +169,13 @@ void NimbrelSkinController::PlayLockedVisualFeedback()
 {
     CleanupLockedVisualFeedback();
     const NimbrelGameViewAnimParameters parameters = AnimationParameters();
-    flashTweener =
-        std::make_shared<NimbrelSkinFlashTweener>(_skinInterface, TweenSettings{.duration = parameters.flashDuration,
-                                                                      .easing = parameters.flashEasing,
-                                                                      .onComplete = [cat = Ref(this)]
-                                                                      {
-                                                                          if (cat)
-                                                                              cat->CleanupLockedVisualFeedback();
-                                                                      }});
+    const auto cleanUp = [cat = Ref(this)]
+    {
+        if (cat)
+            cat->CleanupLockedVisualFeedback();
+    };
+    flashTweener = std::make_shared<NimbrelSkinFlashTweener>(_skinInterface,
+        TweenSettings{.duration = parameters.flashDuration, .easing = parameters.flashEasing, .onComplete = cleanUp});
     flashTweener->Start();
     if (glimmerParticles)
         glimmerParticles->Play();

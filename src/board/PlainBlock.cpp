@@ -11,8 +11,7 @@ namespace
 std::shared_ptr<Material> PlainMaterial()
 {
     Pixels grey(1, 1);
-    for (const int part : {0, 1, 2, 3})
-        grey.bytes[static_cast<std::size_t>(part)] = std::array<std::uint8_t, 4>{143, 166, 200, 255}[part];
+    grey.bytes = {143, 166, 200, 255};
     auto material = std::make_shared<Material>(Look::Cat);
     material->mainTexture = Texture::FromPixels("plain block", std::move(grey));
     return material;

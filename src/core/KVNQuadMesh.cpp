@@ -7,18 +7,6 @@ std::shared_ptr<Mesh> KVNQuadMesh::Create(float width, float height, Rect pictur
     return mesh;
 }
 
-void KVNQuadMesh::SetSize(Mesh& mesh, float width, float height, Vector2 offset)
-{
-    const float x = width / 2, y = height / 2;
-    mesh.vertices = {{offset.x - x, offset.y - y, 0}, {offset.x - x, offset.y + y, 0}, {offset.x + x, offset.y - y, 0},
-        {offset.x + x, offset.y + y, 0}};
-}
-
-void KVNQuadMesh::SetVertexColor(Mesh& mesh, Color color)
-{
-    mesh.colors.assign(mesh.vertices.size(), color);
-}
-
 void KVNQuadMesh::Append(Mesh& mesh, Rect area, Rect pictureArea)
 {
     const auto first = static_cast<std::uint16_t>(mesh.vertices.size());

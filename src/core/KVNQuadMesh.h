@@ -10,8 +10,6 @@ class KVNQuadMesh
 public:
     /// Centred on its object; shows the whole picture unless told which part.
     static std::shared_ptr<Mesh> Create(float width = 1, float height = 1, Rect pictureArea = {0, 0, 1, 1});
-    static void SetSize(Mesh& mesh, float width, float height, Vector2 offset = Vector2(0));
-    static void SetVertexColor(Mesh& mesh, Color color);
     /// Adds a rectangle to a mesh of several. Corners: lower left, upper left, lower right, upper right.
     static void Append(Mesh& mesh, Rect area, Rect pictureArea = {0, 0, 1, 1});
 };

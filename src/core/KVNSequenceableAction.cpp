@@ -17,7 +17,10 @@ void KVNSequenceableAction::StartSequence(std::function<void()> onComplete)
 void KVNSequenceableAction::CancelSequence(bool performCallback, bool)
 {
     state->isInterrupted = true;
-    performCallback ? state->Complete() : state->CleanUp();
+    if (performCallback)
+        state->Complete();
+    else
+        state->CleanUp();
 }
 
 void KVNSequenceableAction::SkipSequence()

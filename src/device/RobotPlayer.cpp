@@ -159,13 +159,7 @@ Vector2 RobotPlayer::PlaceOf(const SceneObject& object) const
         return Vector2(camera->WorldToScreen(object.position()));
     }
 
-    const SceneObject* canvas = &object;
-    while (canvas->parent() && canvas->parent()->uiRect())
-        canvas = canvas->parent();
-    const Rect sheet = canvas->uiRect()->rect();
-    const Vector2 middle =
-        canvas->InverseTransformPoint(object.TransformPoint(Vector3(object.uiRect()->rect().center(), 0)));
-    return (middle - sheet.position()) / sheet.size() * Vector2(engine.screen().width(), engine.screen().height());
+    return object.uiRect()->ToScreen(object.uiRect()->rect().center());
 }
 
 Pixels RobotPlayer::Look()

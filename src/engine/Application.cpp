@@ -40,7 +40,10 @@ void Application::OpenAddress(const std::string& address)
     }
     const bool isMarket = address.starts_with(MARKET);
     const std::string page = isMarket ? Settings::Text("marketAddress") + address.substr(MARKET.size()) : address;
-    openOutside ? openOutside(page) : OpenInBrowser(page);
+    if (openOutside)
+        openOutside(page);
+    else
+        OpenInBrowser(page);
 }
 
 Network Application::network() const

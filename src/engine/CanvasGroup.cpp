@@ -30,15 +30,6 @@ void CanvasGroup::SetInteractable(bool interactable, bool looksDisabled)
     TellTree();
 }
 
-float CanvasGroup::AlphaOf(const SceneObject& object)
-{
-    float alpha = 1;
-    for (const SceneObject* above = &object; above; above = above->parent())
-        if (const auto* group = above->GetComponent<CanvasGroup>())
-            alpha *= group->_alpha;
-    return alpha;
-}
-
 bool CanvasGroup::IsInteractable(const SceneObject& object)
 {
     for (const SceneObject* above = &object; above; above = above->parent())

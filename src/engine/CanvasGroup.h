@@ -17,7 +17,6 @@ public:
     void SetInteractable(bool interactable, bool looksDisabled = true);
 
     /// What all groups on the object and above it make together.
-    static float AlphaOf(const SceneObject& object);
     static bool IsInteractable(const SceneObject& object);
     static bool LooksDisabled(const SceneObject& object);
 

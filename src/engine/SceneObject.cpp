@@ -54,7 +54,7 @@ void SceneObject::SetParent(SceneObject& newParent, KeepPlacement keep)
     const Quaternion worldRotation = rotation();
 
     auto& siblings = _parent->_children;
-    const auto own = std::find_if(siblings.begin(), siblings.end(), [&](auto& child) { return child.get() == this; });
+    const auto own = siblings.begin() + siblingIndex();
     std::unique_ptr<SceneObject> self = std::move(*own);
     siblings.erase(own);
     newParent._children.push_back(std::move(self));

@@ -112,16 +112,31 @@ std::array<Vector3, 4> UIRect::worldCorners() const
         object().TransformPoint({own.xMax(), own.yMax(), 0}), object().TransformPoint({own.xMax(), own.yMin(), 0})};
 }
 
-Vector2 UIRect::FromScreen(Vector2 pixel) const
+/// The topmost rectangle is the canvas, which fills the screen.
+const UIRect& UIRect::CanvasAbove() const
 {
-    // The topmost rectangle is the canvas, which fills the screen.
     const SceneObject* canvas = &object();
     while (canvas->parent() && canvas->parent()->uiRect())
         canvas = canvas->parent();
+    return *canvas->uiRect();
+}
+
+Vector2 UIRect::FromScreen(Vector2 pixel) const
+{
+    const UIRect& canvas = CanvasAbove();
     const Screen& screen = Engine::instance().screen();
-    const Rect sheet = canvas->uiRect()->rect();
+    const Rect sheet = canvas.rect();
     const Vector2 onCanvas = sheet.position() + sheet.size() * pixel / Vector2(screen.width(), screen.height());
-    return Vector2(object().InverseTransformPoint(canvas->TransformPoint({onCanvas, 0})));
+    return Vector2(object().InverseTransformPoint(canvas.object().TransformPoint({onCanvas, 0})));
+}
+
+Vector2 UIRect::ToScreen(Vector2 point) const
+{
+    const UIRect& canvas = CanvasAbove();
+    const Screen& screen = Engine::instance().screen();
+    const Rect sheet = canvas.rect();
+    const Vector2 onCanvas(canvas.object().InverseTransformPoint(object().TransformPoint({point, 0})));
+    return (onCanvas - sheet.position()) / sheet.size() * Vector2(screen.width(), screen.height());
 }
 
 Bounds UIRect::BoundsIn(const SceneObject& space) const

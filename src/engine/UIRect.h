@@ -45,6 +45,8 @@ public:
 
     /// The point of its own space that lies under a pixel of the screen.
     Vector2 FromScreen(Vector2 pixel) const;
+    /// The other way round.
+    Vector2 ToScreen(Vector2 point) const;
     bool ContainsScreenPoint(Vector2 pixel) const { return rect().Contains(FromScreen(pixel)); }
     /// A box around this and every active rectangle below, in another object's space.
     Bounds BoundsIn(const SceneObject& space) const;
@@ -72,6 +74,7 @@ private:
     void UpdateChildren();
     void AdoptLocalPosition();
     Vector2 AnchorReference() const;
+    const UIRect& CanvasAbove() const;
     LayoutSize AskComponents(int axis) const;
 
     Vector2 _anchorMin{0.5f}, _anchorMax{0.5f}, _pivot{0.5f};

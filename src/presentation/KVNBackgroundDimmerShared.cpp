@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "engine/Fields.h"
 #include "engine/SceneObject.h"
 #include "presentation/DimmerTrail.h"
 
@@ -18,11 +17,6 @@ void PutBelow(SceneObject& object, const SceneObject& sibling)
 }
 }  // namespace
 
-void KVNBackgroundDimmerShared::DeclareFields(FieldList& fields)
-{
-    KVNBackgroundDimmer::DeclareFields(fields);
-}
-
 float KVNBackgroundDimmerShared::darkness() const
 {
     return trail && trail->missingDarkness() > 0 ? trail->color().a : KVNBackgroundDimmer::darkness();
@@ -35,7 +29,10 @@ void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
     if (users.empty() || !user.ShouldDoSafeAreaDim())
         MoveBelow(user);
     users.push_back(user);
-    user.ShouldDoSafeAreaDim() ? SetupSafeAreaDim() : ResetToDefaultDarkening();
+    if (user.ShouldDoSafeAreaDim())
+        SetupSafeAreaDim();
+    else
+        ResetToDefaultDarkening();
     Dim();
 }
 

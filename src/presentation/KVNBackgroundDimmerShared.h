@@ -12,8 +12,6 @@ class DimmerTrail;
 class KVNBackgroundDimmerShared : public KVNBackgroundDimmer
 {
 public:
-    static void DeclareFields(FieldList& fields);
-
     void AddUser(KVNIDimmableView& user);
     /// Nothing happens for a view that is no user.
     void RemoveUser(const KVNIDimmableView& user);
