@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 
-#include "board/NimbrelCatManager.h"
 #include "board/NimbrelGameView.h"
 #include "board/NimbrelSampleGame.h"
+#include "board/cats/NimbrelCatManager.h"
 #include "device/RobotPlayer.h"
-#include "engine/Camera.h"
-#include "engine/Renderer.h"
-#include "engine/SceneObject.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/Camera.h"
 
 namespace
 {

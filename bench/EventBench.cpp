@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "core/KVNEvent.h"
+#include "core/flow/KVNEvent.h"
 
 namespace
 {

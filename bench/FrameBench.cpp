@@ -1,17 +1,17 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "board/NimbrelCatManager.h"
+#include "board/cats/NimbrelCatManager.h"
 #include "device/RobotPlayer.h"
-#include "engine/Camera.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Mesh.h"
-#include "engine/Renderer.h"
-#include "engine/SpriteAtlas.h"
-#include "engine/UIRect.h"
-#include "presentation/KVNTransformTweeners.h"
-#include "presentation/KVNTweenManager.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
+#include "engine/pictures/SpriteAtlas.h"
+#include "engine/text/Label.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Mesh.h"
+#include "presentation/tweens/KVNTransformTweeners.h"
+#include "presentation/tweens/KVNTweenManager.h"
 
 namespace
 {

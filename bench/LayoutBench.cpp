@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Engine.h"
-#include "engine/LayoutElement.h"
-#include "engine/LayoutGroup.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LayoutGroup.h"
 
 namespace
 {

@@ -2,12 +2,12 @@
 
 #include <benchmark/benchmark.h>
 
-#include "core/KVNCipher.h"
-#include "core/KVNPrefbook.h"
-#include "core/KVNSaveChain.h"
-#include "core/KVNSaveText.h"
+#include "core/save/KVNCipher.h"
+#include "core/save/KVNPrefbook.h"
+#include "core/save/KVNSaveChain.h"
+#include "core/save/KVNSaveText.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 
 namespace
 {

@@ -3,7 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "engine/Engine.h"
-#include "engine/Template.h"
+#include "engine/data/Template.h"
 
 namespace
 {

@@ -1,8 +1,8 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/World.h"
-#include "presentation/KVNTransformTweeners.h"
-#include "presentation/KVNTweenManager.h"
+#include "engine/scene/World.h"
+#include "presentation/tweens/KVNTransformTweeners.h"
+#include "presentation/tweens/KVNTweenManager.h"
 
 namespace
 {

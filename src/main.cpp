@@ -4,9 +4,9 @@
 
 #include "device/CommandLine.h"
 #include "device/RobotPlayer.h"
-#include "engine/Settings.h"
-#include "engine/Template.h"
-#include "engine/Window.h"
+#include "engine/data/Template.h"
+#include "engine/files/Settings.h"
+#include "engine/system/Window.h"
 
 namespace
 {

@@ -2,8 +2,8 @@
 
 #include <fstream>
 
-#include "engine/Assets.h"
-#include "engine/Files.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 
 /// An assets folder that holds only what the test writes. The game's own is back when this goes.
 struct OwnAssets

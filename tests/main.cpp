@@ -6,8 +6,8 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "engine/Console.h"
-#include "engine/Files.h"
+#include "engine/basics/Console.h"
+#include "engine/files/Files.h"
 
 namespace
 {

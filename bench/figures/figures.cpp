@@ -17,10 +17,10 @@
 #include "board/NimbrelSampleGame.h"
 #include "device/Devices.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/Settings.h"
-#include "engine/Template.h"
-#include "engine/Window.h"
+#include "engine/data/Template.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/system/Window.h"
 
 namespace
 {

@@ -1,14 +1,14 @@
 #include "board/NimbrelGameView.h"
 
-#include "board/NimbrelCatManager.h"
-#include "board/NimbrelDepths.h"
-#include "board/NimbrelIPlayfieldPanels.h"
+#include "board/cats/NimbrelCatManager.h"
+#include "board/playfield/NimbrelDepths.h"
+#include "board/playfield/NimbrelIPlayfieldPanels.h"
 #include "content/NimbrelUserSettings.h"
-#include "core/KVNAppManager.h"
-#include "core/KVNAppScreenManager.h"
+#include "core/app/KVNAppManager.h"
+#include "core/app/KVNAppScreenManager.h"
 #include "engine/Engine.h"
-#include "engine/Fields.h"
-#include "presentation/KVNUIManager.h"
+#include "engine/data/Fields.h"
+#include "presentation/screens/KVNUIManager.h"
 
 REGISTER_COMPONENT(NimbrelGameView);
 

@@ -4,15 +4,15 @@
 #include <optional>
 #include <vector>
 
-#include "board/NimbrelBoardVisuals.h"
-#include "board/NimbrelCatBar.h"
-#include "board/NimbrelDepths.h"
-#include "board/NimbrelGameViewAnimBase.h"
-#include "board/NimbrelGameViewAnimParameters.h"
-#include "board/NimbrelSkinController.h"
-#include "board/NimbrelTiledSurface.h"
-#include "core/KVNSingletonBehaviour.h"
-#include "engine/Camera.h"
+#include "board/animations/NimbrelGameViewAnimBase.h"
+#include "board/animations/NimbrelGameViewAnimParameters.h"
+#include "board/playfield/NimbrelBoardVisuals.h"
+#include "board/playfield/NimbrelCatBar.h"
+#include "board/playfield/NimbrelDepths.h"
+#include "board/playfield/NimbrelTiledSurface.h"
+#include "board/skins/NimbrelSkinController.h"
+#include "core/app/KVNSingletonBehaviour.h"
+#include "engine/world/Camera.h"
 #include "puzzle/NimbrelGameModel.h"
 
 /// Draws one game: lays out the playfield for the screen and the player's hand, and puts every cat where the game model

@@ -1,12 +1,12 @@
 #include "board/NimbrelSampleGame.h"
 
-#include "board/NimbrelCatManager.h"
 #include "board/NimbrelGameView.h"
-#include "core/KVNAppManager.h"
+#include "board/cats/NimbrelCatManager.h"
+#include "core/app/KVNAppManager.h"
 #include "engine/Engine.h"
-#include "engine/Fields.h"
-#include "engine/Renderer.h"
-#include "presentation/KVNColorTweeners.h"
+#include "engine/data/Fields.h"
+#include "engine/drawing/Renderer.h"
+#include "presentation/tweens/KVNColorTweeners.h"
 #include "puzzle/NimbrelMove.h"
 
 REGISTER_COMPONENT(NimbrelSampleGame);

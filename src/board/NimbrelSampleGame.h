@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/CanvasGroup.h"
+#include "engine/interface/CanvasGroup.h"
 #include "puzzle/BoardCollection.h"
 #include "puzzle/NimbrelGameModel.h"
 

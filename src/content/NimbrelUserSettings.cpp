@@ -1,7 +1,7 @@
 #include "content/NimbrelUserSettings.h"
 
-#include "core/KVNIStorageReader.h"
-#include "core/KVNIStorageWriter.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
 
 namespace
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "core/KVNAppScreenManager.h"
-#include "core/KVNHandedness.h"
-#include "core/KVNISaveable.h"
+#include "core/app/KVNAppScreenManager.h"
+#include "core/phone/KVNHandedness.h"
+#include "core/save/KVNISaveable.h"
 
 /// What the player has chosen for good. Saved with everything else.
 class NimbrelUserSettings : public KVNISaveable

@@ -6,8 +6,8 @@
 
 #include "device/Devices.h"
 #include "device/Phone.h"
-#include "engine/Files.h"
-#include "engine/Settings.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 
 namespace
 {

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Application.h"
-#include "engine/Screen.h"
+#include "engine/system/Application.h"
+#include "engine/system/Screen.h"
 
 /// What the one who starts the program may decide: the device it plays, and everything that a phone would tell the game
 /// from outside.

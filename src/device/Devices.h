@@ -3,7 +3,7 @@
 #include <array>
 #include <string_view>
 
-#include "engine/Screen.h"
+#include "engine/system/Screen.h"
 
 /// The phones and tablets that a window can play, by name.
 struct NamedDevice

@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/Event.h"
+#include "engine/scene/Event.h"
 
 /// What the phone tells of itself and of its player. What comes later comes on the main thread.
 namespace KVNUtils

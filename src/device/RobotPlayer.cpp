@@ -5,10 +5,10 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "engine/Camera.h"
-#include "engine/Renderer.h"
-#include "engine/Template.h"
-#include "engine/UIRect.h"
+#include "engine/data/Template.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/interface/UIRect.h"
+#include "engine/world/Camera.h"
 
 namespace
 {

@@ -7,8 +7,8 @@
 
 #include "device/Devices.h"
 #include "engine/Engine.h"
-#include "engine/GraphicsContext.h"
-#include "engine/Pixels.h"
+#include "engine/drawing/GraphicsContext.h"
+#include "engine/pictures/Pixels.h"
 
 /// Plays the real program without a display, as fast as the machine can: taps, drags, waits and looks.
 ///

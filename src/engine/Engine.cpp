@@ -2,11 +2,11 @@
 
 #include <stdexcept>
 
-#include "engine/EventSystem.h"
-#include "engine/Files.h"
-#include "engine/Guard.h"
-#include "engine/Layout.h"
-#include "engine/Renderer.h"
+#include "engine/basics/Guard.h"
+#include "engine/controls/EventSystem.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/files/Files.h"
+#include "engine/interface/Layout.h"
 
 namespace
 {

@@ -7,14 +7,14 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Application.h"
-#include "engine/Clock.h"
-#include "engine/Input.h"
-#include "engine/Mixer.h"
-#include "engine/Preferences.h"
-#include "engine/Screen.h"
-#include "engine/Worker.h"
-#include "engine/World.h"
+#include "engine/files/Preferences.h"
+#include "engine/files/Worker.h"
+#include "engine/scene/World.h"
+#include "engine/sound/Mixer.h"
+#include "engine/system/Application.h"
+#include "engine/system/Clock.h"
+#include "engine/system/Input.h"
+#include "engine/system/Screen.h"
 
 class Renderer;
 

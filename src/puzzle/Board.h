@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/KVN2DArray.h"
+#include "core/collections/KVN2DArray.h"
 #include "puzzle/CatDefinition.h"
 
 class CatDefinitionCollection;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/KVNLogger.h"
-#include "core/KVNShuffle.h"
-#include "engine/Assets.h"
+#include "core/collections/KVNShuffle.h"
+#include "core/flow/KVNLogger.h"
+#include "engine/files/Assets.h"
 #include "puzzle/BoardText.h"
 #include "puzzle/CatDefinitionCollection.h"
 #include "puzzle/Drawing.h"

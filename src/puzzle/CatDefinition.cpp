@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/KVNLogger.h"
+#include "core/flow/KVNLogger.h"
 
 using enum CatDefinition::CatType;
 

@@ -3,8 +3,8 @@
 #include <array>
 #include <string>
 
-#include "core/KVN2DArray.h"
-#include "engine/EnumNames.h"
+#include "core/collections/KVN2DArray.h"
+#include "engine/data/EnumNames.h"
 
 /// One kind of cat: the cells it covers, its name, and how its picture is turned.
 ///

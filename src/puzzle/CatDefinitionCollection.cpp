@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/KVNTextFormat.h"
-#include "engine/Assets.h"
+#include "core/values/KVNTextFormat.h"
+#include "engine/files/Assets.h"
 #include "puzzle/Drawing.h"
 
 namespace

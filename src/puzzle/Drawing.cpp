@@ -1,6 +1,6 @@
 #include "puzzle/Drawing.h"
 
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 
 std::vector<Drawing> Drawing::ReadFile(const std::filesystem::path& file)
 {

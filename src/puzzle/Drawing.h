@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "core/KVN2DArray.h"
+#include "core/collections/KVN2DArray.h"
 
 /// A heading and the rows of cells drawn below it: how cats and boards stand in their files.
 ///

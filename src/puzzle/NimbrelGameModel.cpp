@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/KVNIStorageReader.h"
-#include "core/KVNIStorageWriter.h"
-#include "core/KVNLogger.h"
-#include "engine/Fields.h"
+#include "core/flow/KVNLogger.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "engine/data/Fields.h"
 #include "puzzle/CatDefinitionCollection.h"
 #include "puzzle/NimbrelMove.h"
 

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "core/KVNDateTime.h"
-#include "core/KVNISaveable.h"
+#include "core/save/KVNISaveable.h"
+#include "core/time/KVNDateTime.h"
 #include "puzzle/Board.h"
 #include "puzzle/GameType.h"
 

@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
-#include "core/KVNLogger.h"
-#include "engine/Fields.h"
-#include "engine/Json.h"
+#include "core/flow/KVNLogger.h"
+#include "engine/data/Fields.h"
+#include "engine/data/Json.h"
 
 std::shared_ptr<NimbrelMove> NimbrelMove::OfCat(
     int catIndex, NimbrelGameModel::CatPosition destination, bool countsAsMove)

@@ -1,14 +1,14 @@
 #include "shell/NimbrelAppManager.h"
 
-#include "board/NimbrelCatManager.h"
+#include "board/cats/NimbrelCatManager.h"
 #include "content/NimbrelUserSettings.h"
-#include "core/KVNAppScreenManager.h"
-#include "core/KVNInputManager.h"
-#include "core/KVNThreadManager.h"
-#include "engine/Settings.h"
-#include "presentation/KVNTimerManager.h"
-#include "presentation/KVNTweenManager.h"
-#include "presentation/KVNUIManager.h"
+#include "core/app/KVNAppScreenManager.h"
+#include "core/app/KVNInputManager.h"
+#include "core/app/KVNThreadManager.h"
+#include "engine/files/Settings.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "presentation/timers/KVNTimerManager.h"
+#include "presentation/tweens/KVNTweenManager.h"
 
 REGISTER_COMPONENT(NimbrelAppManager);
 

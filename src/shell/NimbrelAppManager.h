@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/KVNAppManager.h"
+#include "core/app/KVNAppManager.h"
 
 /// The root of this game: adds its own managers to those of the framework.
 class NimbrelAppManager : public KVNAppManager

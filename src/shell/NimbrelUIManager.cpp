@@ -1,10 +1,10 @@
 #include "shell/NimbrelUIManager.h"
 
 #include "content/NimbrelUserSettings.h"
-#include "core/KVNAppScreenManager.h"
-#include "core/KVNLogger.h"
-#include "engine/Fields.h"
-#include "presentation/KVNMessageBoxConfig.h"
+#include "core/app/KVNAppScreenManager.h"
+#include "core/flow/KVNLogger.h"
+#include "engine/data/Fields.h"
+#include "presentation/screens/KVNMessageBoxConfig.h"
 
 REGISTER_COMPONENT(NimbrelUIManager);
 

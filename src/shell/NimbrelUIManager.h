@@ -1,7 +1,7 @@
 #pragma once
 
-#include "board/NimbrelIPlayfieldPanels.h"
-#include "presentation/KVNUIManager.h"
+#include "board/playfield/NimbrelIPlayfieldPanels.h"
+#include "presentation/screens/KVNUIManager.h"
 
 /// The game's screens, and the room that its bars take from the playfield.
 ///

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Player.h"
-#include "board/NimbrelCatManager.h"
+#include "board/cats/NimbrelCatManager.h"
 
 using CatType = CatDefinition::CatType;
 using SkinType = NimbrelCatSkinDefinition::SkinType;

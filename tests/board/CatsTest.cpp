@@ -7,12 +7,12 @@
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
 #include "board/Cats.h"
-#include "content/KVNAssetBundleAssetLoader.h"
-#include "core/KVNDictionaryStorage.h"
-#include "engine/Camera.h"
-#include "engine/Json.h"
-#include "engine/Renderer.h"
-#include "engine/SceneObject.h"
+#include "content/loading/KVNAssetBundleAssetLoader.h"
+#include "core/save/KVNDictionaryStorage.h"
+#include "engine/data/Json.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/Camera.h"
 
 TEST_F(Cats, CoverExactlyTheirCells)
 {

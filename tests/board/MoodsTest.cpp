@@ -1,6 +1,6 @@
 #include "board/Cats.h"
-#include "engine/SceneObject.h"
-#include "presentation/KVNTweenManager.h"
+#include "engine/scene/SceneObject.h"
+#include "presentation/tweens/KVNTweenManager.h"
 
 /// One cat of the tray, and time that passes for it.
 struct Moods : Cats

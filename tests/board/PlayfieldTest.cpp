@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Player.h"
-#include "board/NimbrelCatManager.h"
 #include "board/NimbrelGameView.h"
 #include "board/NimbrelSampleGame.h"
+#include "board/cats/NimbrelCatManager.h"
 #include "content/NimbrelUserSettings.h"
 
 namespace

@@ -2,10 +2,10 @@
 
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
-#include "content/KVNAssetBundleAssetLoader.h"
-#include "content/KVNFileAssetLoader.h"
-#include "content/KVNResourcesAssetLoader.h"
-#include "content/PictureFile.h"
+#include "content/loading/KVNAssetBundleAssetLoader.h"
+#include "content/loading/KVNFileAssetLoader.h"
+#include "content/loading/KVNResourcesAssetLoader.h"
+#include "content/loading/PictureFile.h"
 
 using Loader = KVNAssetBundleAssetLoader;
 using KVNAssetExtensions::UnloadSafely;

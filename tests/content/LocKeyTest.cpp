@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "content/LocalizationLanguageAsset.h"
-#include "core/KVNHash.h"
+#include "content/texts/LocalizationLanguageAsset.h"
+#include "core/values/KVNHash.h"
 
 TEST(LocKey, FollowsFromItsNameAlone)
 {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Fuzz.h"
-#include "core/KVN2DArrayJson.h"
-#include "core/KVNCipher.h"
-#include "core/KVNLaunchLink.h"
-#include "core/KVNSaveText.h"
+#include "core/collections/KVN2DArrayJson.h"
+#include "core/phone/KVNLaunchLink.h"
+#include "core/save/KVNCipher.h"
+#include "core/save/KVNSaveText.h"
 
 TEST(Fuzz, SaveText)
 {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/KVN2DArrayJson.h"
+#include "core/collections/KVN2DArrayJson.h"
 
 TEST(KVN2DArray, KeepsToItsEdges)
 {

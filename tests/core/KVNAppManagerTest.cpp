@@ -1,17 +1,17 @@
-#include "core/KVNAppManager.h"
+#include "core/app/KVNAppManager.h"
 
 #include <fstream>
 
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNIStorageReader.h"
-#include "core/KVNIStorageWriter.h"
-#include "core/KVNInputManager.h"
-#include "core/KVNStorageManager.h"
+#include "core/app/KVNInputManager.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/save/KVNStorageManager.h"
 #include "device/Phone.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/KVNAppScreenManager.h"
-#include "core/KVNScreenMetrics.h"
+#include "core/app/KVNAppScreenManager.h"
+#include "core/phone/KVNScreenMetrics.h"
 #include "engine/Engine.h"
 
 using enum ScreenOrientation;

@@ -1,10 +1,10 @@
-#include "core/KVNAppSessionInfo.h"
+#include "core/app/KVNAppSessionInfo.h"
 
 #include <gtest/gtest.h>
 
-#include "core/KVNDictionaryStorage.h"
+#include "core/save/KVNDictionaryStorage.h"
 #include "engine/Engine.h"
-#include "engine/Settings.h"
+#include "engine/files/Settings.h"
 
 using namespace std::chrono_literals;
 

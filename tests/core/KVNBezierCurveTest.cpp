@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/KVNBezierPath.h"
+#include "core/geometry/KVNBezierPath.h"
 
 TEST(KVNBezierCurve, BendsTowardsItsControlPoints)
 {

@@ -1,11 +1,11 @@
-#include "core/KVNCalendar.h"
+#include "core/time/KVNCalendar.h"
 
 #include <cmath>
 
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNRomanNumeral.h"
+#include "core/values/KVNRomanNumeral.h"
 
 using namespace std::chrono_literals;
 

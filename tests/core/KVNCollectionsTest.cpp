@@ -3,12 +3,12 @@
 
 #include <gtest/gtest.h>
 
-#include "core/KVNIntList.h"
-#include "core/KVNLogicOperatorInt.h"
-#include "core/KVNOrderedSet.h"
-#include "core/KVNPool.h"
-#include "core/KVNShuffle.h"
-#include "core/KVNWeightedList.h"
+#include "core/collections/KVNOrderedSet.h"
+#include "core/collections/KVNPool.h"
+#include "core/collections/KVNShuffle.h"
+#include "core/collections/KVNWeightedList.h"
+#include "core/values/KVNIntList.h"
+#include "core/values/KVNLogicOperatorInt.h"
 #include "engine/Engine.h"
 
 TEST(KVNRandomGenerator, FollowsItsSeed)

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "core/KVNDateTime.h"
+#include "core/time/KVNDateTime.h"
 
 using namespace std::chrono_literals;
 using Kind = KVNDateTime::Kind;

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/KVNFirebaseHandler.h"
-#include "core/KVNThreadManager.h"
-#include "core/KVNUserDeviceInfo.h"
+#include "core/app/KVNThreadManager.h"
+#include "core/phone/KVNFirebaseHandler.h"
+#include "core/phone/KVNUserDeviceInfo.h"
 #include "engine/Engine.h"
 
 TEST(DeviceLibraries, AnswerEverybodyOnceAndLatecomersAtOnce)

@@ -1,8 +1,8 @@
-#include "core/KVNDevice.h"
+#include "core/phone/KVNDevice.h"
 
 #include <gtest/gtest.h>
 
-#include "core/KVNLaunchLink.h"
+#include "core/phone/KVNLaunchLink.h"
 #include "device/Phone.h"
 
 TEST(LaunchLink, IsOneOfOurs)

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNDictionaryStorage.h"
-#include "core/KVNISaveable.h"
+#include "core/save/KVNDictionaryStorage.h"
+#include "core/save/KVNISaveable.h"
 
 TEST(KVNDictionaryStorage, ReadsTheDefaultForWhatIsMissingOrOfAnotherType)
 {

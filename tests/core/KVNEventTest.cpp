@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNEvent.h"
+#include "core/flow/KVNEvent.h"
 
 namespace
 {

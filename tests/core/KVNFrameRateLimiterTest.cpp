@@ -1,8 +1,8 @@
-#include "core/KVNFrameRateLimiter.h"
+#include "core/app/KVNFrameRateLimiter.h"
 
 #include <gtest/gtest.h>
 
-#include "core/KVNIRemoteParameters.h"
+#include "core/app/KVNIRemoteParameters.h"
 #include "engine/Engine.h"
 
 namespace

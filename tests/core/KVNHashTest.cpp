@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/KVNHash.h"
+#include "core/values/KVNHash.h"
 
 TEST(KVNHash, HashesAsciiText)
 {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/KVNInputManager.h"
+#include "core/app/KVNInputManager.h"
 #include "engine/Engine.h"
 
 namespace

@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNLogger.h"
+#include "core/flow/KVNLogger.h"
 
 TEST(FormatText, FillsPlacesAndLeavesTheRestAsItStands)
 {

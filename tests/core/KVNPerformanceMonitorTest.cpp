@@ -1,8 +1,8 @@
-#include "core/KVNPerformanceMonitor.h"
+#include "core/app/KVNPerformanceMonitor.h"
 
 #include <gtest/gtest.h>
 
-#include "core/KVNIRemoteParameters.h"
+#include "core/app/KVNIRemoteParameters.h"
 #include "engine/Engine.h"
 
 namespace

@@ -4,11 +4,11 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNPrefbook.h"
-#include "core/KVNSaveChain.h"
-#include "core/KVNSaveText.h"
+#include "core/save/KVNPrefbook.h"
+#include "core/save/KVNSaveChain.h"
+#include "core/save/KVNSaveText.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 
 TEST(SaveText, KeepsEveryTypeAndAnyText)
 {

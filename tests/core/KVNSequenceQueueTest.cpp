@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/KVNSequenceQueue.h"
-#include "core/KVNSequenceableAction.h"
+#include "core/flow/KVNSequenceQueue.h"
+#include "core/flow/KVNSequenceableAction.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNSingletonBehaviour.h"
+#include "core/app/KVNSingletonBehaviour.h"
 #include "engine/Engine.h"
 
 namespace

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/KVNThreadManager.h"
+#include "core/app/KVNThreadManager.h"
 #include "engine/Engine.h"
 
 TEST(KVNThreadManager, RunsOtherThreadsWorkInOrder)

@@ -9,10 +9,10 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "core/KVNPrefbook.h"
-#include "core/KVNSaveChain.h"
+#include "core/save/KVNPrefbook.h"
+#include "core/save/KVNSaveChain.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 
 namespace
 {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "device/Phone.h"
-#include "engine/Settings.h"
+#include "engine/files/Settings.h"
 
 TEST(CommandLine, PlaysWhatAPhoneWouldBeTold)
 {

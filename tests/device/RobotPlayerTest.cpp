@@ -1,6 +1,6 @@
 #include "Player.h"
-#include "engine/AudioSource.h"
-#include "engine/UIRect.h"
+#include "engine/interface/UIRect.h"
+#include "engine/sound/AudioSource.h"
 
 TEST_F(Player, PlaysTenSecondsInNoTime)
 {

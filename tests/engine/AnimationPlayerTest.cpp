@@ -1,10 +1,10 @@
-#include "engine/AnimationPlayer.h"
+#include "engine/motion/AnimationPlayer.h"
 
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
-#include "engine/World.h"
+#include "engine/scene/World.h"
 
 using enum AnimatedProperty;
 

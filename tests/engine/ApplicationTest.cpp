@@ -2,7 +2,7 @@
 
 #include "ConsoleWatch.h"
 #include "engine/Engine.h"
-#include "engine/Settings.h"
+#include "engine/files/Settings.h"
 
 namespace
 {

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/AudioSource.h"
 #include "engine/Engine.h"
+#include "engine/sound/AudioSource.h"
 
 namespace
 {

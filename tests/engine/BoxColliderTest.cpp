@@ -1,11 +1,11 @@
-#include "engine/BoxCollider.h"
+#include "engine/world/BoxCollider.h"
 
 #include <array>
 
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/Layers.h"
+#include "engine/scene/Layers.h"
 
 /// A box of 2 x 1 units around (10, 0), 50 away.
 struct Boxes : testing::Test

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "engine/Event.h"
+#include "engine/scene/Event.h"
 
 namespace
 {

@@ -2,7 +2,7 @@
 
 #include "ConsoleWatch.h"
 #include "Fuzz.h"
-#include "engine/Json.h"
+#include "engine/data/Json.h"
 
 namespace
 {

@@ -1,9 +1,9 @@
-#include "engine/Label.h"
+#include "engine/text/Label.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/UIRect.h"
+#include "engine/interface/UIRect.h"
 
 namespace
 {

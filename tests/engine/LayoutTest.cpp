@@ -2,8 +2,8 @@
 
 #include "ConsoleWatch.h"
 #include "engine/Engine.h"
-#include "engine/LayoutElement.h"
-#include "engine/LayoutGroup.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LayoutGroup.h"
 
 namespace
 {

@@ -6,10 +6,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/GraphicsContext.h"
-#include "engine/Image.h"
-#include "engine/Renderer.h"
-#include "engine/UIRect.h"
+#include "engine/drawing/GraphicsContext.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
 
 /// A small screen without a display: 64 x 64 pixels, covered by a canvas of one unit a pixel, origin at the bottom
 /// left.

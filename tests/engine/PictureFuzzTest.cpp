@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Fuzz.h"
-#include "engine/TextBlock.h"
-#include "engine/Texture.h"
+#include "engine/pictures/Texture.h"
+#include "engine/text/TextBlock.h"
 
 TEST(Fuzz, TextWithTags)
 {

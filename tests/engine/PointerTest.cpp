@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
-#include "engine/Button.h"
-#include "engine/Camera.h"
-#include "engine/Canvas.h"
-#include "engine/CanvasGroup.h"
 #include "engine/Engine.h"
-#include "engine/EventSystem.h"
-#include "engine/Image.h"
-#include "engine/Slider.h"
-#include "engine/Toggle.h"
-#include "engine/UIRect.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/EventSystem.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
+#include "engine/world/Camera.h"
 
 namespace
 {

@@ -1,4 +1,4 @@
-#include "engine/Renderer.h"
+#include "engine/drawing/Renderer.h"
 
 #include <atomic>
 #include <random>
@@ -8,13 +8,13 @@
 
 #include "ConsoleWatch.h"
 #include "Picture.h"
-#include "engine/Camera.h"
-#include "engine/CanvasGroup.h"
-#include "engine/Clip.h"
-#include "engine/Label.h"
-#include "engine/Mesh.h"
-#include "engine/Snapshot.h"
-#include "engine/SpriteAtlas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Clip.h"
+#include "engine/pictures/SpriteAtlas.h"
+#include "engine/text/Label.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Mesh.h"
+#include "engine/world/Snapshot.h"
 
 TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
 {

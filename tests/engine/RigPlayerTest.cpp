@@ -1,8 +1,8 @@
-#include "engine/RigPlayer.h"
+#include "engine/motion/RigPlayer.h"
 
 #include <gtest/gtest.h>
 
-#include "engine/World.h"
+#include "engine/scene/World.h"
 
 using enum AnimatedProperty;
 

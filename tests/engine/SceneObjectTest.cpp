@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/UIRect.h"
+#include "engine/interface/UIRect.h"
 
 namespace
 {

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/Button.h"
-#include "engine/Canvas.h"
-#include "engine/Clip.h"
 #include "engine/Engine.h"
-#include "engine/EventSystem.h"
-#include "engine/Image.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/EventSystem.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Clip.h"
+#include "engine/interface/Image.h"
 
 namespace
 {

@@ -4,8 +4,8 @@
 #include <sys/resource.h>
 
 #include "ConsoleWatch.h"
-#include "engine/Files.h"
-#include "engine/Preferences.h"
+#include "engine/files/Files.h"
+#include "engine/files/Preferences.h"
 
 namespace
 {

@@ -5,7 +5,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/Assets.h"
+#include "engine/files/Assets.h"
 
 namespace
 {

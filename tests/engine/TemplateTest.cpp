@@ -3,11 +3,11 @@
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
 #include "engine/Engine.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Template.h"
-#include "engine/UIEvent.h"
-#include "engine/UIRect.h"
+#include "engine/data/Template.h"
+#include "engine/data/UIEvent.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
+#include "engine/text/Label.h"
 
 namespace
 {

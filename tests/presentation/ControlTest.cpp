@@ -3,10 +3,10 @@
 
 #include "ConsoleWatch.h"
 #include "DesignersPage.h"
-#include "engine/UIRect.h"
-#include "presentation/KVNButtonVisualDisable.h"
-#include "presentation/KVNLongPressButton.h"
-#include "presentation/KVNToggleGroup.h"
+#include "engine/interface/UIRect.h"
+#include "presentation/controls/KVNButtonVisualDisable.h"
+#include "presentation/controls/KVNLongPressButton.h"
+#include "presentation/controls/KVNToggleGroup.h"
 
 using testing::ElementsAre;
 

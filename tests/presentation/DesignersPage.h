@@ -5,11 +5,11 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/Template.h"
-#include "engine/UIRect.h"
-#include "presentation/KVNTimerManager.h"
-#include "presentation/KVNTweenManager.h"
+#include "engine/data/Template.h"
+#include "engine/files/Files.h"
+#include "engine/interface/UIRect.h"
+#include "presentation/timers/KVNTimerManager.h"
+#include "presentation/tweens/KVNTweenManager.h"
 
 /// A page of 400 by 100 units, its middle the origin, and what a designer puts there.
 struct DesignersPage : testing::Test

@@ -1,6 +1,6 @@
-#include "presentation/KVNLoadingIndicator.h"
+#include "presentation/screens/KVNLoadingIndicator.h"
 
-#include "engine/Button.h"
+#include "engine/controls/Button.h"
 #include "presentation/Stage.h"
 
 namespace

@@ -1,4 +1,4 @@
-#include "presentation/KVNMultiLayoutView.h"
+#include "presentation/layouts/KVNMultiLayoutView.h"
 
 #include "ConsoleWatch.h"
 #include "presentation/Stage.h"

@@ -1,4 +1,4 @@
-#include "presentation/KVNToggleableContainer.h"
+#include "presentation/layouts/KVNToggleableContainer.h"
 
 #include "presentation/Stage.h"
 

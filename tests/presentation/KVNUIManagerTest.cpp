@@ -1,6 +1,6 @@
-#include "presentation/KVNUIManager.h"
+#include "presentation/screens/KVNUIManager.h"
 
-#include "engine/EventSystem.h"
+#include "engine/controls/EventSystem.h"
 #include "presentation/Stage.h"
 
 namespace

@@ -1,11 +1,11 @@
 #include "presentation/gallery/ScreenGallery.h"
 
 #include "Player.h"
-#include "engine/CanvasGroup.h"
-#include "engine/EventSystem.h"
-#include "engine/Toggle.h"
-#include "presentation/KVNBackgroundDimmerShared.h"
+#include "engine/controls/EventSystem.h"
+#include "engine/controls/Toggle.h"
+#include "engine/interface/CanvasGroup.h"
 #include "presentation/gallery/GalleryScreens.h"
+#include "presentation/screens/KVNBackgroundDimmerShared.h"
 
 namespace
 {

@@ -4,18 +4,18 @@
 
 #include <gtest/gtest.h>
 
-#include "core/KVNAppScreenManager.h"
-#include "engine/Canvas.h"
-#include "engine/CanvasGroup.h"
+#include "core/app/KVNAppScreenManager.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
-#include "engine/Image.h"
-#include "engine/UIRect.h"
-#include "presentation/DimmerTrail.h"
-#include "presentation/KVNBackgroundDimmerShared.h"
-#include "presentation/KVNTimerManager.h"
-#include "presentation/KVNTweenManager.h"
-#include "presentation/KVNUIManager.h"
+#include "engine/files/Files.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
+#include "presentation/screens/DimmerTrail.h"
+#include "presentation/screens/KVNBackgroundDimmerShared.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "presentation/timers/KVNTimerManager.h"
+#include "presentation/tweens/KVNTweenManager.h"
 
 struct TestUIManager : KVNUIManager
 {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/World.h"
-#include "presentation/KVNTimerManager.h"
+#include "engine/scene/World.h"
+#include "presentation/timers/KVNTimerManager.h"
 
 struct Timers : testing::Test
 {

@@ -1,4 +1,4 @@
-#include "presentation/TweenEasing.h"
+#include "presentation/tweens/TweenEasing.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engine/World.h"
-#include "presentation/KVNTweenManager.h"
-#include "presentation/KVNTweenSequencer.h"
-#include "presentation/KVNTweenTracker.h"
-#include "presentation/KVNValueTweeners.h"
+#include "engine/scene/World.h"
+#include "presentation/tweens/KVNTweenManager.h"
+#include "presentation/tweens/KVNTweenSequencer.h"
+#include "presentation/tweens/KVNTweenTracker.h"
+#include "presentation/tweens/KVNValueTweeners.h"
 
 /// Tweeners that note their values, each in its own place.
 struct TweenGroups : testing::Test

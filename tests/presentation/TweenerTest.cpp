@@ -2,11 +2,11 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "engine/World.h"
-#include "presentation/KVNColorTweeners.h"
-#include "presentation/KVNTransformTweeners.h"
-#include "presentation/KVNTweenManager.h"
-#include "presentation/KVNValueTweeners.h"
+#include "engine/scene/World.h"
+#include "presentation/tweens/KVNColorTweeners.h"
+#include "presentation/tweens/KVNTransformTweeners.h"
+#include "presentation/tweens/KVNTweenManager.h"
+#include "presentation/tweens/KVNValueTweeners.h"
 
 using testing::ElementsAre;
 

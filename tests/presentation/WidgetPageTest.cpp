@@ -1,7 +1,7 @@
 #include "Player.h"
-#include "engine/ScrollView.h"
-#include "engine/Slider.h"
-#include "engine/Toggle.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
 
 namespace
 {

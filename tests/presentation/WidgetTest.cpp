@@ -3,11 +3,11 @@
 #include "ConsoleWatch.h"
 #include "DesignersPage.h"
 
-#include "presentation/KVNBadge.h"
-#include "presentation/KVNHorizontalFill.h"
-#include "presentation/KVNHotSwapImage.h"
-#include "presentation/KVNImageFlasher.h"
-#include "presentation/KVNUISpriteScale.h"
+#include "presentation/layouts/KVNUISpriteScale.h"
+#include "presentation/widgets/KVNBadge.h"
+#include "presentation/widgets/KVNHorizontalFill.h"
+#include "presentation/widgets/KVNHotSwapImage.h"
+#include "presentation/widgets/KVNImageFlasher.h"
 
 struct Widgets : DesignersPage
 {

@@ -6,7 +6,7 @@
 #include "ConsoleWatch.h"
 #include "Puzzles.h"
 #include "engine/Engine.h"
-#include "engine/Files.h"
+#include "engine/files/Files.h"
 #include "puzzle/BoardCollection.h"
 
 using enum CatDefinition::CatType;

@@ -4,7 +4,7 @@
 
 #include "ConsoleWatch.h"
 #include "Puzzles.h"
-#include "core/KVNDictionaryStorage.h"
+#include "core/save/KVNDictionaryStorage.h"
 #include "puzzle/NimbrelGameModel.h"
 #include "puzzle/NimbrelMove.h"
 

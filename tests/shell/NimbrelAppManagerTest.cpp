@@ -2,7 +2,7 @@
 
 #include "Player.h"
 #include "content/NimbrelUserSettings.h"
-#include "engine/Settings.h"
+#include "engine/files/Settings.h"
 
 TEST_F(Player, WakesTheGameWithATouch)
 {

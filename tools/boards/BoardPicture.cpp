@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/KVNTextFormat.h"
+#include "core/values/KVNTextFormat.h"
 #include "puzzle/Board.h"
 #include "puzzle/CatDefinitionCollection.h"
 

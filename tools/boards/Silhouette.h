@@ -4,7 +4,7 @@
 #include <compare>
 #include <cstdint>
 
-#include "core/KVN2DArray.h"
+#include "core/collections/KVN2DArray.h"
 
 /// The cells of a board, without any cats.
 class Silhouette

@@ -12,7 +12,7 @@
 
 #include "boards/BoardMaker.h"
 #include "boards/Forms.h"
-#include "engine/Assets.h"
+#include "engine/files/Assets.h"
 #include "puzzle/BoardText.h"
 #include "puzzle/CatDefinitionCollection.h"
 #include "puzzle/Drawing.h"

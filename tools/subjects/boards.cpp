@@ -1,9 +1,9 @@
 #include "Subject.h"
 #include "boards/BoardPicture.h"
-#include "engine/Canvas.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/UIRect.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
+#include "engine/text/Label.h"
 #include "puzzle/BoardCollection.h"
 #include "puzzle/CatDefinitionCollection.h"
 

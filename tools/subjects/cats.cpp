@@ -1,11 +1,11 @@
 #include <algorithm>
 
 #include "Subject.h"
-#include "board/NimbrelCatManager.h"
-#include "engine/Camera.h"
-#include "engine/Renderer.h"
-#include "engine/SceneObject.h"
-#include "engine/SpriteRenderer.h"
+#include "board/cats/NimbrelCatManager.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/world/Camera.h"
+#include "engine/world/SpriteRenderer.h"
 
 namespace
 {

@@ -4,8 +4,8 @@
 #include <set>
 
 #include "Subject.h"
-#include "engine/Assets.h"
-#include "engine/Files.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 
 namespace
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Template.h"
-#include "engine/Toggle.h"
-#include "presentation/KVNMultiLayoutView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/data/Template.h"
+#include "presentation/layouts/KVNMultiLayoutView.h"
 
 // The screens of the gallery. What is to be seen stands in their files, in assets/screens/gallery.
 

@@ -1,7 +1,7 @@
 #include "presentation/gallery/ScreenGallery.h"
 
-#include "core/KVNAppManager.h"
-#include "engine/Fields.h"
+#include "core/app/KVNAppManager.h"
+#include "engine/data/Fields.h"
 #include "presentation/gallery/GalleryScreens.h"
 
 REGISTER_COMPONENT(ScreenGallery);

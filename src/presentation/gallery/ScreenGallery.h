@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "core/KVNSingletonBehaviour.h"
-#include "engine/Template.h"
-#include "presentation/KVNIPresentableUIView.h"
+#include "core/app/KVNSingletonBehaviour.h"
+#include "engine/data/Template.h"
+#include "presentation/screens/KVNIPresentableUIView.h"
 
 /// Shows how screens look and move on every device, without the game: the scene "scenes/gallery.xml".
 class ScreenGallery : public KVNSingletonBehaviour<ScreenGallery>

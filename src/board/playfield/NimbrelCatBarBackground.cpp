@@ -1,0 +1,48 @@
+#include "board/playfield/NimbrelCatBarBackground.h"
+
+#include "board/playfield/NimbrelDepths.h"
+#include "content/NimbrelUserSettings.h"
+#include "core/app/KVNAppScreenManager.h"
+#include "engine/data/Fields.h"
+
+REGISTER_COMPONENT(NimbrelCatBarBackground);
+
+using namespace NimbrelDepths;
+
+void NimbrelCatBarBackground::DeclareFields(FieldList& fields)
+{
+    fields.Add("panel", &NimbrelCatBarBackground::panel);
+    fields.Add("trim", &NimbrelCatBarBackground::trim);
+}
+
+Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
+{
+    const float trimHeight = trim->tileSize().y;
+    Rect inner = rectToFill;
+
+    if (!KVNAppScreenManager::instance()->isLandscape())
+    {
+        inner.SetYMax(rectToFill.yMax() - trimHeight);
+        const float height = inner.yMax() - fullRect.yMin();
+        trim->Cover({0, inner.yMax() + trimHeight / 2, CAT_BAR_TRIM_Z_DEPTH}, {fullRect.width, trimHeight});
+        panel->Cover({0, fullRect.yMin() + height / 2, CAT_BAR_BG_Z_DEPTH}, {fullRect.width, height});
+        return inner;
+    }
+
+    // Sideways both lie turned, so that the trim looks towards the board.
+    if (NimbrelUserSettings::instance().handednessPreference == KVNHandedness::Right)
+    {
+        inner.SetXMin(rectToFill.xMin() + trimHeight);
+        const float width = fullRect.xMax() - inner.xMin();
+        trim->Cover({inner.xMin() - trimHeight / 2, 0, CAT_BAR_TRIM_Z_DEPTH}, {fullRect.height, trimHeight}, 90);
+        panel->Cover({fullRect.xMax() - width / 2, 0, CAT_BAR_BG_Z_DEPTH}, {fullRect.height, width}, 90);
+    }
+    else
+    {
+        inner.SetXMax(rectToFill.xMax() - trimHeight);
+        const float width = inner.xMax() - fullRect.xMin();
+        trim->Cover({inner.xMax() + trimHeight / 2, 0, CAT_BAR_TRIM_Z_DEPTH}, {fullRect.height, trimHeight}, 270);
+        panel->Cover({fullRect.xMin() + width / 2, 0, CAT_BAR_BG_Z_DEPTH}, {fullRect.height, width}, 90);
+    }
+    return inner;
+}

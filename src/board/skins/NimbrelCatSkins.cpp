@@ -1,0 +1,151 @@
+#include "board/skins/NimbrelCatSkins.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/data/Fields.h"
+#include "engine/data/Json.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
+
+void NimbrelCatSkins::DeclareFields(FieldList& fields)
+{
+    fields.Add("catLockedImageFile", &NimbrelCatSkins::catLockedImageFile);
+    fields.Add("catSkins", &NimbrelCatSkins::catSkins);
+    fields.Add("blockLockedImageFile", &NimbrelCatSkins::blockLockedImageFile);
+    fields.Add("blockSkins", &NimbrelCatSkins::blockSkins);
+}
+
+const std::vector<NimbrelCatSkinDefinition>& NimbrelCatSkins::GetSkinsForSkinType(SkinType type) const
+{
+    if (type == SkinType::Cat)
+        return catSkins;
+    if (type == SkinType::Block)
+        return blockSkins;
+    throw std::invalid_argument("Skin type does not have a definition!");
+}
+
+const std::string& NimbrelCatSkins::GetLockedImageFilePath(SkinType type) const
+{
+    if (type == SkinType::Cat)
+        return catLockedImageFile;
+    if (type == SkinType::Block)
+        return blockLockedImageFile;
+    throw std::invalid_argument("Skin type does not have a locked image!");
+}
+
+const NimbrelCatSkinDefinition* NimbrelCatSkins::GetSkinWithIDForSkinType(SkinType type, std::string_view id) const
+{
+    for (const NimbrelCatSkinDefinition& skin : GetSkinsForSkinType(type))
+        if (skin.id == id)
+            return &skin;
+    return nullptr;
+}
+
+const NimbrelCatSkinDefinition* NimbrelCatSkins::GetSkinWithID(std::string_view id) const
+{
+    const NimbrelCatSkinDefinition* cat = GetSkinWithIDForSkinType(SkinType::Cat, id);
+    return cat ? cat : GetSkinWithIDForSkinType(SkinType::Block, id);
+}
+
+NimbrelCatSkinDefinition::SkinType NimbrelCatSkins::GetSkinTypeForID(std::string_view id) const
+{
+    for (const SkinType type : {SkinType::Cat, SkinType::Block})
+        if (GetSkinWithIDForSkinType(type, id))
+            return type;
+    return SkinType::Total;
+}
+
+const NimbrelCatSkinDefinition* NimbrelCatSkins::GetDefaultSkinForSkinType(SkinType type) const
+{
+    const auto& skins = GetSkinsForSkinType(type);
+    if (skins.empty())
+        return nullptr;
+    const auto flagged = std::find_if(skins.begin(), skins.end(), [](const auto& skin) { return skin.isDefaultSkin; });
+    return flagged == skins.end() ? &skins.front() : &*flagged;
+}
+
+namespace
+{
+struct Entry
+{
+    CatDefinition::CatType type;
+    const char* name;
+    NimbrelCatSkins NimbrelCatSkinsCollection::*skins;
+};
+
+using enum CatDefinition::CatType;
+constexpr Entry ENTRIES[] = {
+    {smallVerticalBlock, "smallVerticalBlockSkins", &NimbrelCatSkinsCollection::smallVerticalBlockSkins},
+    {tBlock, "tBlockBlockSkins", &NimbrelCatSkinsCollection::tBlockBlockSkins},
+    {horizontalBlock, "horizontalBlockSkins", &NimbrelCatSkinsCollection::horizontalBlockSkins},
+    {squareBlock, "squareBlockSkins", &NimbrelCatSkinsCollection::squareBlockSkins},
+    {largeUpsidedownTBlock, "largeUpsideDownTBlockSkins", &NimbrelCatSkinsCollection::largeUpsideDownTBlockSkins},
+    {thinReverseLBlock, "thinReverseLBlockSkins", &NimbrelCatSkinsCollection::thinReverseLBlockSkins},
+    {thinLBlock, "thinLBlockSkins", &NimbrelCatSkinsCollection::thinLBlockSkins},
+    {sBlock, "sBlockBlockSkins", &NimbrelCatSkinsCollection::sBlockBlockSkins},
+    {reverseSBlock, "reverseSBlockBlockSkins", &NimbrelCatSkinsCollection::reverseSBlockBlockSkins},
+    {largeLBlock, "largeLBlockSkins", &NimbrelCatSkinsCollection::largeLBlockSkins},
+    {reverseLargeLBlock, "reverseLargeLBlockSkins", &NimbrelCatSkinsCollection::reverseLargeLBlockSkins},
+    {largeUpsidedownUBlock, "largeUpsideDownUBlockSkins", &NimbrelCatSkinsCollection::largeUpsideDownUBlockSkins},
+};
+}  // namespace
+
+void NimbrelCatSkinsCollection::DeclareFields(FieldList& fields)
+{
+    for (const Entry& entry : ENTRIES)
+        fields.Add(entry.name, entry.skins);
+}
+
+const NimbrelCatSkins& NimbrelCatSkinsCollection::GetSkinsForCatType(CatType type) const
+{
+    if (std::ranges::find(CatDefinition::allCatTypeList, type) != CatDefinition::allCatTypeList.end())
+        for (const Entry& entry : ENTRIES)
+            if (entry.type == CatDefinition::GetBaseCatType(type))
+                return this->*entry.skins;
+    throw std::invalid_argument("Cat type does not have a definition!");
+}
+
+const NimbrelCatSkinDefinition* NimbrelCatSkinsCollection::GetSkinForID(std::string_view id) const
+{
+    for (const Entry& entry : ENTRIES)
+        if (const auto* skin = (this->*entry.skins).GetSkinWithID(id))
+            return skin;
+    return nullptr;
+}
+
+const NimbrelCatSkinDefinition* NimbrelCatSkinsCollection::GetSkinForID(CatType type, std::string_view id) const
+{
+    return GetSkinsForCatType(type).GetSkinWithID(id);
+}
+
+const NimbrelCatSkinDefinition* NimbrelCatSkinsCollection::GetDefaultSkinForType(CatType type, SkinType skinType) const
+{
+    return GetSkinsForCatType(type).GetDefaultSkinForSkinType(skinType);
+}
+
+NimbrelCatSkinDefinition::SkinType NimbrelCatSkinsCollection::GetSkinTypeForID(CatType type, std::string_view id) const
+{
+    return GetSkinsForCatType(type).GetSkinTypeForID(id);
+}
+
+CatDefinition::CatType NimbrelCatSkinsCollection::GetCatTypeForID(std::string_view id) const
+{
+    for (const Entry& entry : ENTRIES)
+        if ((this->*entry.skins).GetSkinWithID(id))
+            return entry.type;
+    return smallVerticalBlock;
+}
+
+const std::string& NimbrelCatSkinsCollection::GetLockedImagePathForType(CatType type, SkinType skinType) const
+{
+    return GetSkinsForCatType(type).GetLockedImageFilePath(skinType);
+}
+
+std::shared_ptr<const NimbrelCatSkinsCollection> NimbrelCatSkinsCollection::Load(const std::string& path)
+{
+    auto collection = std::make_shared<NimbrelCatSkinsCollection>();
+    if (!ReadJsonText(*collection, Files::Read(Assets::Path(path)).value_or("")))
+        throw FieldError(path + " is no catalogue of skins");
+    return collection;
+}

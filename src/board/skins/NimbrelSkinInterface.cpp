@@ -1,0 +1,45 @@
+#include "board/skins/NimbrelSkinInterface.h"
+
+#include <stdexcept>
+
+#include "core/flow/KVNLogger.h"
+#include "engine/scene/SceneObject.h"
+
+void NimbrelSkinInterface::Initialize()
+{
+    const auto figures = object().GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true);
+    if (!figures.empty())
+        _figure = figures.front();
+
+    if (object().children().empty())
+        KVNLogger::LogException(std::runtime_error("Unable to find Offset child transform for Skin Interface!"));
+    else
+        offsetTransform = *object().children().front();
+}
+
+void NimbrelSkinInterface::SetRGB(float red, float green, float blue)
+{
+    if (_figure)
+        _figure->SetColor({red, green, blue, _figure->color().a});
+}
+
+void NimbrelSkinInterface::SetAlpha(float alpha)
+{
+    if (_figure)
+        _figure->SetColor(_figure->color().WithAlpha(alpha));
+}
+
+void NimbrelSkinInterface::SetSkinInterfaceModelOffsetAndRotation(Vector3 offset, float degrees)
+{
+    if (!offsetTransform)
+        return;
+    offsetTransform->SetLocalEulerAngles({0, 0, degrees});
+    offsetTransform->SetLocalPosition(offset);
+    if (_figure)
+        _figure->SetTurn(degrees);
+}
+
+MeshRenderer* NimbrelSkinInterface::meshRenderer() const
+{
+    return _figure ? _figure->GetComponent<MeshRenderer>() : nullptr;
+}

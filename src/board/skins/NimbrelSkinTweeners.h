@@ -1,0 +1,44 @@
+#pragma once
+
+#include "board/skins/NimbrelSkinInterface.h"
+#include "presentation/tweens/KVNTweenerBase.h"
+
+class NimbrelSkinController;
+
+/// Turns a skin white at once and lets the white fade.
+class NimbrelSkinFlashTweener : public KVNTweenerBase
+{
+public:
+    explicit NimbrelSkinFlashTweener(Ref<NimbrelSkinInterface> target, TweenSettings settings = {})
+        : KVNTweenerBase(std::move(settings)), target(target)
+    {
+    }
+
+    /// 1 when the flash begins, 0 when it is over.
+    float value() const { return _value; }
+    const Referable* targetObject() const override { return target.get(); }
+
+private:
+    void PerformTween(float factor, bool isFinished) override;
+
+    Ref<NimbrelSkinInterface> target;
+    float _value = 1;
+};
+
+/// Fades a cat, evenly whatever the easing.
+class NimbrelSkinAlphaTweener : public KVNTweenerBase
+{
+public:
+    NimbrelSkinAlphaTweener(Ref<NimbrelSkinController> target, float from, float to, TweenSettings settings = {})
+        : KVNTweenerBase(std::move(settings)), skinController(target), from(from), to(to)
+    {
+    }
+
+    const Referable* targetObject() const override;
+
+private:
+    void PerformTween(float factor, bool isFinished) override;
+
+    Ref<NimbrelSkinController> skinController;
+    float from, to;
+};

@@ -1,0 +1,72 @@
+#include "content/loading/KVNAssetBundleAssetLoader.h"
+
+#include "engine/basics/Console.h"
+#include "engine/files/Files.h"
+
+std::filesystem::path KVNAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& bundlePath)
+{
+    return Assets::Folder() / "AssetBundles" / "Android" / ValidateFileEndingForAssetBundlePath(bundlePath);
+}
+
+std::string KVNAssetBundleAssetLoader::ValidateFileEndingForAssetBundlePath(const std::string& bundlePath)
+{
+    constexpr std::string_view ENDING = ".vessa3d";
+    return bundlePath.ends_with(ENDING) ? bundlePath : bundlePath + std::string(ENDING);
+}
+
+std::string KVNAssetBundleAssetLoader::GenerateAssetLookupPath(
+    const std::string& bundlePath, const std::string& assetPath)
+{
+    return std::filesystem::path(bundlePath) / assetPath;
+}
+
+const AssetBundle* KVNAssetBundleAssetLoader::OpenBundle(const std::string& bundlePath)
+{
+    if (const auto* open = state().bundleRefCounts.GetReferenceAndIncrementForKey(bundlePath))
+        return open->assetBundle.get();
+    try
+    {
+        auto reference = std::make_unique<AssetBundleRefCounter>();
+        reference->assetBundle = std::make_unique<AssetBundle>(GetAssetBundlePathForCurrentPlatform(bundlePath));
+        return state().bundleRefCounts.AddReferenceForKey(bundlePath, std::move(reference)).assetBundle.get();
+    }
+    catch (const std::filesystem::filesystem_error&)
+    {
+        Console::Error("AssetBundleLoader.Load() - Unable to load asset bundle from path: " + bundlePath);
+        return nullptr;
+    }
+}
+
+void KVNAssetBundleAssetLoader::FetchFiles(const std::string& bundlePath, std::function<void()> onFetched)
+{
+    auto& waiting = state().openings[bundlePath];
+    waiting.push_back(std::move(onFetched));
+    if (waiting.size() > 1)
+        return;
+
+    // Once the system has read the files, reading them again costs no time.
+    const auto readAll = [folder = GetAssetBundlePathForCurrentPlatform(bundlePath)]
+    {
+        std::error_code ignored;  // whatever is wrong comes up again when the bundle is opened
+        for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+            Guarded("Asset bundle", [&] { Files::Read(entry.path()); });
+    };
+    Engine& engine = Engine::instance();
+    engine.fileWorker().Do(
+        [&engine, bundlePath, readAll]
+        {
+            readAll();
+            engine.CallNextFrame(
+                [bundlePath]
+                {
+                    const auto fetched = state().openings.extract(bundlePath);
+                    for (const auto& onFetched : fetched.mapped())
+                        Guarded("Asset bundle", onFetched);
+                });
+        });
+}
+
+void KVNAssetBundleAssetLoader::LogBrokenAsset(const std::string& key, const std::exception& problem)
+{
+    Console::Error("AssetBundleLoader.Load() - Broken asset " + key + ": " + problem.what());
+}

@@ -1,0 +1,64 @@
+#include "content/loading/KVNFileAssetLoader.h"
+
+#include "content/loading/PictureFile.h"
+#include "engine/basics/Console.h"
+#include "engine/files/Files.h"
+
+class KVNFileAssetLoader::KVNFileLoadAsset : public KVNAsset<Texture>
+{
+public:
+    KVNFileLoadAsset() : KVNAsset(nullptr) {}
+    explicit KVNFileLoadAsset(const FileAssetRefCounter& reference)
+        : KVNAsset(reference.asset), filePathCacheKey(reference.refKey)
+    {
+    }
+    ~KVNFileLoadAsset() override { Unload(); }
+
+private:
+    void PerformMemoryCleanup() override { references().DecrementReferenceForKey(filePathCacheKey); }
+
+    std::string filePathCacheKey;
+};
+
+KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(const std::filesystem::path& file)
+{
+    std::error_code problem;
+    if (!std::filesystem::is_regular_file(file, problem))
+        return std::make_shared<KVNFileLoadAsset>();
+
+    const std::string key = GetFileAssetPathKey(file);
+    if (const auto* known = references().GetReferenceAndIncrementForKey(key))
+        return std::make_shared<KVNFileLoadAsset>(*known);
+    try
+    {
+        auto reference = std::make_unique<FileAssetRefCounter>();
+        reference->asset = ReadPicture(file);
+        return std::make_shared<KVNFileLoadAsset>(references().AddReferenceForKey(key, std::move(reference)));
+    }
+    catch (const std::exception& reason)
+    {
+        Console::Warning("KVNFileAssetLoader - " + file.string() + " can't be shown: " + reason.what());
+        return std::make_shared<KVNFileLoadAsset>();
+    }
+}
+
+std::string KVNFileAssetLoader::GetFileAssetPathKey(const std::filesystem::path& file)
+{
+    std::error_code gone;  // then reading it will tell
+    const auto writeTime = std::filesystem::last_write_time(file, gone).time_since_epoch().count();
+    return file.string() + '|' + std::to_string(writeTime) + '|' +
+           std::to_string(std::filesystem::file_size(file, gone));
+}
+
+std::shared_ptr<const Texture> KVNFileAssetLoader::ReadPicture(const std::filesystem::path& file)
+{
+    if (std::filesystem::file_size(file) > MAX_FILE_SIZE)
+        throw std::runtime_error("the file is too large");
+    std::string content = Files::Read(file).value_or("");
+    const auto size = PictureFile::ReadSize(content);
+    if (!size)
+        throw std::runtime_error("it is no PNG, JPEG or WebP picture");
+    if (std::min(size->x, size->y) < 1 || std::max(size->x, size->y) > MAX_WIDTH_OR_HEIGHT)
+        throw std::runtime_error("the picture is too large");
+    return Texture::FromFile(file.filename(), std::move(content));
+}

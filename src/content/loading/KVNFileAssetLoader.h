@@ -1,0 +1,33 @@
+#pragma once
+
+#include "content/loading/KVNAsset.h"
+#include "content/loading/KVNAssetReferenceCounter.h"
+#include "engine/pictures/Texture.h"
+
+/// Loads pictures that the game has downloaded. They come from outside, so nothing about them is taken for granted.
+class KVNFileAssetLoader
+{
+public:
+    static constexpr int MAX_WIDTH_OR_HEIGHT = 4096;
+    static constexpr std::uintmax_t MAX_FILE_SIZE = 16 * 1024 * 1024;
+
+    /// Without an asset when there is no such file, or none that can be shown. A file that was written anew is loaded
+    /// anew.
+    static KVNAssetPtr<Texture> LoadTexture(const std::filesystem::path& file);
+
+    /// How many pictures are in memory.
+    static int numAssets() { return references().Count(); }
+
+private:
+    class KVNFileLoadAsset;
+
+    struct FileAssetRefCounter : KVNAssetReferenceBase
+    {
+        std::shared_ptr<const Texture> asset;
+    };
+    using References = KVNAssetReferenceCounter<FileAssetRefCounter>;
+
+    static References& references() { return Engine::instance().Service<References>(); }
+    static std::string GetFileAssetPathKey(const std::filesystem::path& file);
+    static std::shared_ptr<const Texture> ReadPicture(const std::filesystem::path& file);
+};

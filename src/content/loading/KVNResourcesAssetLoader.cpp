@@ -1,0 +1,27 @@
+#include "content/loading/KVNResourcesAssetLoader.h"
+
+#include "content/loading/AssetBundle.h"
+#include "engine/basics/Console.h"
+
+std::string KVNResourcesAssetLoader::GetResourcesPath(const std::string& fullAssetPath)
+{
+    constexpr std::string_view FOLDER = "Resources/";
+    const auto folder = fullAssetPath.find(FOLDER);
+    return folder == std::string::npos ? fullAssetPath : fullAssetPath.substr(folder + FOLDER.size());
+}
+
+std::string KVNResourcesAssetLoader::FindFile(const std::string& resourcesPath)
+{
+    const std::filesystem::path file = Assets::Path(resourcesPath);
+    if (std::filesystem::is_regular_file(file))
+        return resourcesPath;
+    if (const auto found = AssetBundle(file.parent_path()).FindAsset(file.filename().string()))
+        return *found;
+    throw std::runtime_error("there is no such file");
+}
+
+void KVNResourcesAssetLoader::LogFailure(const std::string& resourcesPath, const std::exception& problem)
+{
+    Console::Error("KVNResourcesAssetLoader - Unable to load asset from Resources path: " + resourcesPath + " (" +
+                   problem.what() + ")");
+}

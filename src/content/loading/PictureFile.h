@@ -1,0 +1,13 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/basics/Values.h"
+
+/// Looks at a picture that came from outside before anybody spends memory on it.
+namespace PictureFile
+{
+/// The size in pixels that a PNG, JPEG or WebP file states in its first bytes; nothing for any other file.
+std::optional<Vector2Int> ReadSize(std::string_view file);
+}  // namespace PictureFile

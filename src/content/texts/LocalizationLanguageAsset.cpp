@@ -1,0 +1,45 @@
+#include "content/texts/LocalizationLanguageAsset.h"
+
+#include <nlohmann/json.hpp>
+
+#include "core/values/KVNTextFormat.h"
+#include "engine/basics/Console.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
+
+std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Load(const std::string& language)
+{
+    const std::filesystem::path file = Assets::Path("texts/" + language + ".json");
+    const auto asset = std::make_shared<LocalizationLanguageAsset>();
+    asset->_language = language;
+    try
+    {
+        const std::optional<std::string> content = Files::Read(file);
+        if (!content)
+            throw std::runtime_error("there is no such file");
+        const auto texts = nlohmann::json::parse(*content);
+        for (const auto& [name, text] : texts.items())
+        {
+            if (const std::optional<LocKey> key = EnumFromName<LocKey>(name))
+                asset->translations.emplace(*key, text.get<std::string>());
+            else
+                Console::Error(file.string() + ": no text has the key " + name);
+        }
+    }
+    catch (const std::exception& problem)
+    {
+        Console::Error(file.string() + ": " + problem.what());
+    }
+    return asset;
+}
+
+std::optional<std::string> LocalizationLanguageAsset::GetTranslation(LocKey key) const
+{
+    const auto found = translations.find(key);
+    if (found != translations.end())
+        return found->second;
+    Console::Error(FormatText("There was no translation for {0} in the {1} language. Make sure your localization is "
+                              "up-to-date",
+        static_cast<std::int32_t>(key), _language));
+    return std::nullopt;
+}

@@ -1,0 +1,237 @@
+#include "core/app/KVNAppManager.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "core/app/KVNInputManager.h"
+#include "core/phone/KVNLaunchLink.h"
+#include "core/save/KVNSaveFailure.h"
+#include "core/save/KVNStorageManager.h"
+#include "device/AndroidActivity.h"
+#include "device/AndroidBuild.h"
+#include "device/KVNLaunchActivity.h"
+#include "device/KVNUtils.h"
+#include "engine/Engine.h"
+#include "engine/basics/Guard.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+
+namespace
+{
+constexpr float MAX_GAME_FRAME = 0.2f;
+constexpr double MIN_SECONDS_BETWEEN_SAVES = 1, SECONDS_BEFORE_RETRY = 5;
+
+double Now()
+{
+    return Engine::instance().clock().Now();
+}
+
+KVNPrefbook& Store()
+{
+    return KVNStorageManager::instance()->prefbook();
+}
+}  // namespace
+
+void KVNAppManager::NavigateToZentrovaWebsite()
+{
+    Engine::instance().application().OpenAddress(Settings::Text("websiteAddress"));
+}
+
+void KVNAppManager::NavigateToZentrovaStorePage()
+{
+    Engine::instance().application().OpenAddress(Settings::Text("storePageAddress"));
+}
+
+// The life of the program
+
+void KVNAppManager::DoCreate()
+{
+    KVNSingletonBehaviour::DoCreate();
+    _frameRateLimiter = std::make_unique<KVNFrameRateLimiter>();
+    SetExceptionReporter(&KVNLogger::PassOnException);
+    saveFailureSubscription = KVNSaveFailure::onSaveLoadFailure().Subscribe(
+        [this](const std::string& type, const std::string& description) { HandleSaveLoadFailure(type, description); });
+}
+
+void KVNAppManager::DoStart()
+{
+    lastLaunchUrl = KVNLaunchActivity::GetLaunchURL();
+    LaunchUrl(lastLaunchUrl);
+}
+
+void KVNAppManager::DoFrame(float deltaTime)
+{
+    if (!haveSystemChecksBeenCompleted)
+    {
+        Attempt("DoSystemChecksFailed", "There was an exception in DoSystemChecks", [this] { DoSystemChecks(); });
+        return;
+    }
+    if (!hasDoFirstUpdateBeenCalled)
+    {
+        hasDoFirstUpdateBeenCalled =
+            Attempt("DoFirstUpdateFailed", "There was an exception in DoFirstUpdate", [this] { DoFirstUpdate(); });
+        if (!hasDoFirstUpdateBeenCalled)
+            return;
+        OnFirstUpdateFinished();
+    }
+    else
+        DoUpdate({std::min(deltaTime, MAX_GAME_FRAME), deltaTime});
+
+    RetryFailedSave();
+    HandleBackButton();
+}
+
+bool KVNAppManager::Attempt(const char* name, const char* reason, const std::function<void()>& step)
+{
+    try
+    {
+        step();
+        return true;
+    }
+    catch (const std::exception& problem)
+    {
+        KVNLogger::LogExceptionWithDetails(name, reason, problem);
+        return false;
+    }
+}
+
+void KVNAppManager::DoFirstUpdate()
+{
+    LoadApplicationState();
+    for (KVNIManager* manager : FrameworkManagers())
+        manager->DoFirstUpdate();
+    _frameRateLimiter->DoFirstUpdate();
+    frameRateBlocker = _frameRateLimiter->AddFrameRateLimiterBlocker([this] { return NeedsFullFrameRate(); });
+    KeepFullFrameRateWhileTouched();
+}
+
+void KVNAppManager::KeepFullFrameRateWhileTouched()
+{
+    const auto keepGoing = [this](auto...) { _frameRateLimiter->ResetTimer(1); };
+    KVNInputManager& input = *KVNInputManager::instance();
+    touchSubscriptions = {input.onTouchStarted.Subscribe(keepGoing), input.onTouchHappening.Subscribe(keepGoing),
+        input.onTouchBecameDrag.Subscribe(keepGoing), input.onTouchEnded.Subscribe(keepGoing)};
+}
+
+void KVNAppManager::DoUpdate(KVNTimeVals timeVals)
+{
+    for (KVNIManager* manager : FrameworkManagers())
+        manager->DoUpdate(timeVals);
+    _frameRateLimiter->DoUpdate(timeVals);
+}
+
+void KVNAppManager::HandleBackButton()
+{
+    if (Engine::instance().input().wentBackKeyDown() && !OnAndroidBackButtonPressed())
+        AndroidActivity::moveTaskToBack();
+}
+
+void KVNAppManager::DoPause(bool isPaused)
+{
+    if (!isPaused)
+    {
+        OnResume();
+        return;
+    }
+    Guarded("OnPause", [this] { OnPause(); });
+    SaveApplicationState();
+}
+
+void KVNAppManager::DoFocus(bool hasFocus)
+{
+    constexpr int LAST_LEVEL_THAT_ALWAYS_PAUSES = 30;
+    if (hasFocus)
+        FollowNewLaunchUrl();
+    else if (AndroidBuild::SDK_INT() > LAST_LEVEL_THAT_ALWAYS_PAUSES &&
+             (Now() - timeOfLastSave >= MIN_SECONDS_BETWEEN_SAVES || Store().hasSaveFailed()))
+        SaveApplicationState();
+}
+
+// Links
+
+void KVNAppManager::FollowNewLaunchUrl()
+{
+    const std::string url = KVNLaunchActivity::GetLaunchURL();
+    if (!url.empty() && url != lastLaunchUrl)
+        LaunchUrl(url);
+}
+
+void KVNAppManager::LaunchUrl(const std::string& url)
+{
+    if (!IsValidLaunchUrl(url))
+        return;
+    OnLaunchedWithUrl.Trigger(url);
+    lastLaunchUrl = url;
+}
+
+// Saving
+
+void KVNAppManager::SaveApplicationState()
+{
+    if (!hasDoFirstUpdateBeenCalled || !savingIsAllowed)
+        return;
+
+    timeOfLastSave = Now();
+    KVNPrefbook& store = Store();
+    store.BeginSave();
+    hasObjectFailedToSave = false;
+    const bool isComplete = Attempt("SaveFailed", "Not everything was saved", [&] { SaveMyData(store); });
+    if (!isComplete || hasObjectFailedToSave)
+        store.KeepPreviousEntries();
+    store.SavePrefs();
+}
+
+void KVNAppManager::RetryFailedSave()
+{
+    if (Store().hasSaveFailed() && Now() - timeOfLastSave >= SECONDS_BEFORE_RETRY)
+        SaveApplicationState();
+}
+
+void KVNAppManager::LoadApplicationState()
+{
+    KVNPrefbook& store = Store();
+    store.LoadPrefs();
+    LoadMyData(store);
+}
+
+void KVNAppManager::SaveMyData(KVNIStorageWriter& writer)
+{
+    SaveObject(writer, &_sessionInfo);
+}
+
+void KVNAppManager::LoadMyData(KVNIStorageReader& reader)
+{
+    LoadObject(reader, &_sessionInfo);
+}
+
+void KVNAppManager::SaveObject(KVNIStorageWriter& writer, KVNISaveable* object)
+{
+    if (object && !Attempt("SaveFailed", "An object was not saved", [&] { writer.SaveMyDataWithPrefix(*object, ""); }))
+        hasObjectFailedToSave = true;
+}
+
+void KVNAppManager::LoadObject(KVNIStorageReader& reader, KVNISaveable* object)
+{
+    // Whatever a save holds, the game starts.
+    if (object)
+        Attempt("LoadFailed", "An object was not loaded", [&] { reader.LoadMyDataWithPrefix(*object, ""); });
+}
+
+void KVNAppManager::DeleteLocalData()
+{
+    savingIsAllowed = false;
+
+    // Each step counts by itself: one that fails must not keep the others from deleting.
+    constexpr const char* where = "DeleteLocalData";
+    Guarded(where, [] { Store().DeleteAllFilesOnDisk(); });
+    Guarded(where,
+        []
+        {
+            Preferences& preferences = Engine::instance().preferences();
+            preferences.DeleteAll();
+            preferences.Flush();
+        });
+    Guarded(where, [] { KVNUtils::ClearDefaultSharedPreferences(); });
+    Guarded(where, [] { std::filesystem::remove_all(DataFolder::Cache()); });
+    onLocalDataDeleted.Trigger();
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include <array>
+#include <memory>
+#include <string>
+
+#include "core/app/KVNAppSessionInfo.h"
+#include "core/app/KVNFrameRateLimiter.h"
+#include "core/app/KVNSingletonBehaviour.h"
+#include "core/flow/KVNEvent.h"
+#include "core/phone/KVNDevice.h"
+
+/// The root of the game. The engine's frames, pauses and links arrive here, and from here every manager is driven, in a
+/// fixed order.
+///
+/// The first frame runs the start-up checks. The next one loads the save and lets every manager begin; when that fails
+/// it is tried again with the frame after. From then on each frame updates everybody.
+///
+/// A game derives from it and adds its own managers, each time after calling the base class.
+class KVNAppManager : public KVNSingletonBehaviour<KVNAppManager>, public KVNISaveable
+{
+public:
+    virtual std::string GetAppTitle() const = 0;
+    virtual std::string GetAppStoreID() const = 0;
+    static std::string GetVersionDescriptionLabel() { return "Version " + GetAppVersion(); }
+    static void NavigateToZentrovaWebsite();
+    static void NavigateToZentrovaStorePage();
+
+    const KVNAppSessionInfo& sessionInfo() const { return _sessionInfo; }
+    KVNFrameRateLimiter& frameRateLimiter() { return *_frameRateLimiter; }
+
+    bool FirstUpdatePerformed() const { return hasDoFirstUpdateBeenCalled; }
+    KVNEvent<> onFirstUpdateFinished;
+    /// Also with the link that opened the game. Only links of our own get so far, but their values come from outside.
+    KVNEvent<std::string> OnLaunchedWithUrl;
+
+    // Saving
+    /// After anything that the player would hate to lose. Pause, focus loss and quit save by themselves.
+    void SaveApplicationState();
+    /// For a player who withdraws consent: deletes all that the game keeps on this device. Nothing is saved any more in
+    /// this run.
+    void DeleteLocalData();
+    /// Whoever has handed data to others has it deleted there too.
+    KVNEvent<> onLocalDataDeleted;
+
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+    void DoCreate() override;
+    void DoStart() override;
+    void DoFrame(float deltaTime) override;
+    void DoPause(bool isPaused) override;
+    void DoFocus(bool hasFocus) override;
+    void DoQuit() override { SaveApplicationState(); }
+
+protected:
+    /// Timers, screen, input, tweens and interface: driven in this order before all others.
+    virtual std::array<KVNIManager*, 5> FrameworkManagers() const = 0;
+    /// Whether something moves that must not stutter.
+    virtual bool NeedsFullFrameRate() const = 0;
+    /// False when the interface has no use for the back button; then the game goes to the background.
+    virtual bool OnAndroidBackButtonPressed() = 0;
+
+    virtual void DoSystemChecks() { haveSystemChecksBeenCompleted = true; }
+    /// May run more than once, until it succeeds.
+    virtual void DoFirstUpdate();
+    virtual void OnFirstUpdateFinished() { onFirstUpdateFinished.Trigger(); }
+    virtual void DoUpdate(KVNTimeVals timeVals);
+    virtual void OnPause() {}
+    virtual void OnResume() {}
+    virtual void LaunchUrl(const std::string& url);
+    virtual void HandleSaveLoadFailure(const std::string& /*type*/, const std::string& /*description*/) {}
+
+    // One object that fails costs no other its data. Null is fine.
+    void SaveObject(KVNIStorageWriter& writer, KVNISaveable* object);
+    void LoadObject(KVNIStorageReader& reader, KVNISaveable* object);
+
+private:
+    bool Attempt(const char* name, const char* reason, const std::function<void()>& step);
+    void LoadApplicationState();
+    void KeepFullFrameRateWhileTouched();
+    void RetryFailedSave();
+    void HandleBackButton();
+    void FollowNewLaunchUrl();
+
+    bool haveSystemChecksBeenCompleted = false;
+    bool hasDoFirstUpdateBeenCalled = false;
+    KVNAppSessionInfo _sessionInfo;
+    std::string lastLaunchUrl;
+
+    std::unique_ptr<KVNFrameRateLimiter> _frameRateLimiter;
+    Subscription frameRateBlocker;
+    std::array<Subscription, 4> touchSubscriptions;
+
+    bool savingIsAllowed = true;
+    bool hasObjectFailedToSave = false;
+    double timeOfLastSave = -1;
+    Subscription saveFailureSubscription;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "core/app/KVNIUpdatable.h"
+#include "core/flow/KVNLogger.h"
+#include "core/save/KVNISaveable.h"
+#include "engine/scene/ComponentClass.h"
+
+/// A component of which the scene holds one. Its class names itself: `class X : public KVNSingletonBehaviour<X>`.
+template <class SingletonType>
+class KVNSingletonBehaviour : public Component
+{
+public:
+    /// Empty when the scene has none: then the feature is missing, and its callers go on without it.
+    static Ref<SingletonType> instance() { return _instance; }
+
+    /// Those who override it call this one first.
+    void DoCreate() override
+    {
+        if (_instance)
+            KVNLogger::LogError("Singleton object already exists!");
+        else
+            _instance = static_cast<SingletonType*>(this);
+    }
+
+private:
+    static inline Ref<SingletonType> _instance;
+};
+
+/// What the application manager drives and saves: it calls every manager itself, in a fixed order.
+class KVNIManager : public KVNIUpdatable, public KVNISaveable
+{
+};
+
+/// A manager lives in the main scene for as long as the program runs.
+template <class SingletonType>
+class KVNSingletonManagerBehaviour : public KVNSingletonBehaviour<SingletonType>, public KVNIManager
+{
+public:
+    void SaveMyData(KVNIStorageWriter&) override {}
+    void LoadMyData(KVNIStorageReader&) override {}
+};

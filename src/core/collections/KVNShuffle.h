@@ -1,0 +1,53 @@
+#pragma once
+
+#include <numeric>
+#include <utility>
+#include <vector>
+
+#include "core/collections/KVNRandomGenerator.h"
+
+/// Brings the items of a list into an order that follows from the generator's seed.
+template <class Items>
+void Shuffle(Items& items, KVNRandomGenerator generator = KVNRandomGenerator(ClockSeed()))
+{
+    for (std::size_t index = 0; index < items.size(); ++index)
+    {
+        using std::swap;
+        swap(items[index], items[index + generator.GetNext() % (items.size() - index)]);
+    }
+}
+
+/// Deals its items in random order, each once before any comes again, and never the same twice running.
+template <class Item>
+class KVNShuffledDeck
+{
+public:
+    KVNShuffledDeck() = default;
+    explicit KVNShuffledDeck(std::vector<Item> items) : items(std::move(items)) {}
+
+    /// The type's default when the deck has no items.
+    Item GetNext()
+    {
+        if (items.empty())
+            return Item();
+        if (next == order.size())
+            ShuffleOrder();
+        return items[order[next++]];
+    }
+
+private:
+    void ShuffleOrder()
+    {
+        const std::size_t last = order.empty() ? items.size() : order.back();
+        order.resize(items.size());
+        std::iota(order.begin(), order.end(), std::size_t(0));
+        Shuffle(order);
+        if (order.front() == last)
+            std::swap(order.front(), order.back());
+        next = 0;
+    }
+
+    std::vector<Item> items;
+    std::vector<std::size_t> order;
+    std::size_t next = 0;
+};

@@ -1,0 +1,97 @@
+#include "core/flow/KVNSequenceQueue.h"
+
+#include <utility>
+
+// Steps and handlers may do anything to the queue while they are called: look at it again afterwards.
+
+void KVNSequenceQueue::Enqueue(Step step)
+{
+    if (step)
+        sequences.push_back(std::move(step));
+}
+
+void KVNSequenceQueue::InsertAtFront(Step step)
+{
+    if (step)
+        sequences.push_front(std::move(step));
+}
+
+void KVNSequenceQueue::BeginSequences(std::function<void()> allDone, StepHandler onStart, StepHandler onEnd)
+{
+    onAllDone = std::move(allDone);
+    onSequenceStart = std::move(onStart);
+    onSequenceEnd = std::move(onEnd);
+    StartNext();
+}
+
+void KVNSequenceQueue::StartNext()
+{
+    if (sequences.empty())
+    {
+        Finish(/*performComplete*/ true);
+        return;
+    }
+    const Step step = currSequence = std::move(sequences.front());
+    sequences.pop_front();
+    if (const StepHandler onStart = onSequenceStart)
+        onStart(step);
+    if (currSequence != step)
+        return;
+    step->StartSequence(
+        [queue = Ref(this), step = std::weak_ptr(step)]
+        {
+            if (queue)
+                queue->OnStepDone(step);
+        });
+}
+
+void KVNSequenceQueue::OnStepDone(const std::weak_ptr<KVNISequence>& doneStep)
+{
+    // Late and double reports come from steps that are no longer current.
+    const Step step = doneStep.lock();
+    if (!step || step != currSequence)
+        return;
+    if (const StepHandler onEnd = onSequenceEnd)
+        onEnd(step);
+    if (currSequence == step)
+        StartNext();
+}
+
+void KVNSequenceQueue::SkipSequence()
+{
+    if (!currSequence || !currSequence->canBeSkipped())
+        return;
+
+    std::exchange(currSequence, nullptr)->CancelSequence(/*performCallback*/ false, /*immediate*/ true);
+    while (!sequences.empty() && sequences.front()->canBeAutoSkipped())
+    {
+        const Step step = std::move(sequences.front());
+        sequences.pop_front();
+        step->SkipSequence();
+    }
+    StartNext();
+}
+
+void KVNSequenceQueue::CancelAllSequences(bool performComplete)
+{
+    if (const Step step = std::exchange(currSequence, nullptr))
+        step->CancelSequence(/*performCallback*/ false, /*immediate*/ true);
+    Finish(performComplete);
+}
+
+void KVNSequenceQueue::Finish(bool performComplete)
+{
+    currSequence = nullptr;
+    sequences.clear();
+    onSequenceStart = onSequenceEnd = nullptr;
+    const auto allDone = std::exchange(onAllDone, nullptr);
+    if (performComplete && allDone)
+        allDone();
+}
+
+void KVNSequenceQueue::DoUpdate(KVNTimeVals timeVals)
+{
+    // Kept alive: the step may end in its own update.
+    if (const Step step = currSequence)
+        step->DoUpdate(timeVals);
+}

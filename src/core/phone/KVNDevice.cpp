@@ -1,0 +1,40 @@
+#include "core/phone/KVNDevice.h"
+
+#include <algorithm>
+#include <string_view>
+
+#include "device/KVNUtils.h"
+#include "engine/files/Settings.h"
+
+namespace
+{
+/// The union, the United Kingdom, Iceland, Liechtenstein and Norway, and what belongs to them overseas.
+constexpr std::string_view EU_COUNTRIES =
+    "AT,BE,BG,HR,CY,CZ,DK,EE,FI,FR,DE,GR,HU,IE,IT,LV,LT,LU,MT,NL,PL,PT,RO,SK,SI,ES,SE,GB,IC,GF,PF,GP,MF,MQ,RE,YT,NC,"
+    "WF,PM,BL,FO,GL,AX,BQ,AW,SX,CW,IM,JE,GG,AI,BM,IO,VG,KY,FK,GI,MS,PN,SH,GS,TC,IS,LI,NO,AC,TA,SJ,BV";
+}  // namespace
+
+std::string GetAppVersion()
+{
+    const std::string version = Settings::Text("version");
+    return version == "0" ? "0.0.0" : version;
+}
+
+bool IsCountryInEU(bool useLocaleOnly, bool defaultReturn)
+{
+    std::string country = KVNUtils::GetUserCountryCode(useLocaleOnly);
+    if (country.empty())
+        return defaultReturn;
+
+    // "at-9" is Vienna. Not the player's own letters: a Turkish "it" would become another word.
+    country = country.substr(0, country.find('-'));
+    std::transform(
+        country.begin(), country.end(), country.begin(), [](char c) { return c >= 'a' && c <= 'z' ? c - 32 : c; });
+    return country.size() == 2 && EU_COUNTRIES.find(country) != std::string_view::npos;
+}
+
+void OpenAppNotificationsPage()
+{
+    KVNUtils::OpenAppNotificationsPage();
+    KVNUtils::OpenAppSettingsPage();
+}

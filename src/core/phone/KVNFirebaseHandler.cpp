@@ -1,0 +1,66 @@
+#include "core/phone/KVNFirebaseHandler.h"
+
+#include <mutex>
+#include <utility>
+#include <vector>
+
+#include "core/app/KVNThreadManager.h"
+#include "core/flow/KVNLogger.h"
+#include "device/Firebase.h"
+
+namespace
+{
+struct State
+{
+    std::mutex mutex;
+    bool isInitialized = false;
+    std::vector<std::function<void()>> listeners;
+};
+
+State& state()
+{
+    static State& instance = *new State;
+    return instance;
+}
+
+void OnDependenciesChecked(const std::string& status)
+{
+    if (status != "Available")
+    {
+        KVNLogger::LogErrorFormat("Could not resolve all Firebase dependencies: {0}", status);
+        return;
+    }
+    std::vector<std::function<void()>> listeners;
+    {
+        std::lock_guard lock(state().mutex);
+        state().isInitialized = true;
+        listeners = std::exchange(state().listeners, {});
+    }
+    for (auto& listener : listeners)
+        KVNThreadManager::ExecuteOnMainThread(std::move(listener));
+}
+}  // namespace
+
+void KVNFirebaseHandler::Initialize()
+{
+    Firebase::CheckAndFixDependencies(OnDependenciesChecked);
+}
+
+bool KVNFirebaseHandler::isFirebaseInitialized()
+{
+    std::lock_guard lock(state().mutex);
+    return state().isInitialized;
+}
+
+void KVNFirebaseHandler::AddOnFirebaseInitializedListener(std::function<void()> listener)
+{
+    {
+        std::lock_guard lock(state().mutex);
+        if (!state().isInitialized)
+        {
+            state().listeners.push_back(std::move(listener));
+            return;
+        }
+    }
+    KVNThreadManager::ExecuteOnMainThread(std::move(listener));
+}

@@ -1,0 +1,34 @@
+#include "core/phone/KVNScreenMetrics.h"
+
+#include "engine/Engine.h"
+
+float GetScreenDPI()
+{
+    constexpr float USUAL_DPI = 240;
+    const float dotsPerInch = Engine::instance().screen().dotsPerInch();
+    return dotsPerInch > 0 ? dotsPerInch : USUAL_DPI;
+}
+
+float GetScreenVectorLengthInches(Vector2 pixels)
+{
+    return glm::length(pixels) / GetScreenDPI();
+}
+
+float GetScreenDiagonal()
+{
+    const Screen& screen = Engine::instance().screen();
+    return GetScreenVectorLengthInches({screen.width(), screen.height()});
+}
+
+float GetScreenAspectRatio()
+{
+    const Screen& screen = Engine::instance().screen();
+    const auto [shortSide, longSide] = std::minmax({screen.width(), screen.height()});
+    return static_cast<float>(longSide) / static_cast<float>(shortSide);
+}
+
+bool IsDeviceTablet()
+{
+    // A long screen is a phone's up to a larger size than a square one.
+    return GetScreenDiagonal() >= (GetScreenAspectRatio() < 1.4f ? 5.0f : 7.0f);
+}

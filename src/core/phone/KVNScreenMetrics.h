@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/basics/Values.h"
+
+// What the player's screen measures in inches, and which kind of device that makes it.
+
+/// Never 0, so it may be divided by.
+float GetScreenDPI();
+float GetScreenVectorLengthInches(Vector2 pixels);
+/// In inches.
+float GetScreenDiagonal();
+/// The long side divided by the short one.
+float GetScreenAspectRatio();
+bool IsDeviceTablet();

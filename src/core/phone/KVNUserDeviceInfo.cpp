@@ -1,0 +1,50 @@
+#include "core/phone/KVNUserDeviceInfo.h"
+
+#include <utility>
+
+#include "core/flow/KVNLogger.h"
+#include "device/KVNUtils.h"
+#include "engine/basics/Guard.h"
+
+KVNUserDeviceInfo& KVNUserDeviceInfo::instance()
+{
+    static KVNUserDeviceInfo& instance = *new KVNUserDeviceInfo;
+    return instance;
+}
+
+void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::string& id)> callback)
+{
+    if (_advertisingIdReceived)
+    {
+        callback(_deviceAdvertisingId);
+        return;
+    }
+    waiting.push_back(std::move(callback));
+    if (!std::exchange(advertisingIdRequested, true))
+        KVNUtils::RequestDeviceAdvertisingId([this](const std::string& id) { OnAdvertisingIdReceived(id); });
+}
+
+void KVNUserDeviceInfo::OnAdvertisingIdReceived(const std::string& id)
+{
+    _deviceAdvertisingId = id.empty() ? "00000000-0000-0000-0000-000000000000" : id;
+    _deviceLatEnabled = KVNUtils::IsLimitAdTrackingEnabled();
+    _advertisingIdReceived = true;
+    for (const auto& callback : std::exchange(waiting, {}))
+        Guarded("Advertising id", [&] { callback(_deviceAdvertisingId); });
+}
+
+std::string KVNUserDeviceInfo::deviceAdvertisingId() const
+{
+    if (!_advertisingIdReceived)
+        KVNLogger::LogError("KVNUserDeviceInfo.deviceAdvertisingId - Unable to access advertising ID before it is "
+                            "requested! Make sure you request Async or check AdInfoReady");
+    return _deviceAdvertisingId;
+}
+
+bool KVNUserDeviceInfo::deviceLatEnabled() const
+{
+    if (!_advertisingIdReceived)
+        KVNLogger::LogError("KVNUserDeviceInfo.deviceLatEnabled - Unable to access deviceLatEnabled before it is "
+                            "requested! Make sure you request Async or check AdInfoReady");
+    return _deviceLatEnabled;
+}

@@ -1,0 +1,123 @@
+#include "core/save/KVNDictionaryStorage.h"
+
+#include "core/flow/KVNLogger.h"
+#include "core/save/KVNISaveable.h"
+
+bool KVNDictionaryStorage::GetBool(std::string_view key, bool defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+float KVNDictionaryStorage::GetFloat(std::string_view key, float defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::int32_t KVNDictionaryStorage::GetInt(std::string_view key, std::int32_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::uint32_t KVNDictionaryStorage::GetUInt(std::string_view key, std::uint32_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::int64_t KVNDictionaryStorage::GetLong(std::string_view key, std::int64_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::uint64_t KVNDictionaryStorage::GetULong(std::string_view key, std::uint64_t defaultValue)
+{
+    return GetValue(key, defaultValue);
+}
+
+std::string KVNDictionaryStorage::GetString(std::string_view key, std::string_view defaultValue)
+{
+    return GetValue(key, std::string(defaultValue));
+}
+
+KVNDateTime KVNDictionaryStorage::GetDateTime(std::string_view key, KVNDateTime defaultValue)
+{
+    if (HasKey(key))
+        return KVNDateTime::FromBinary(GetLong(key, defaultValue.ToBinary())).value_or(defaultValue);
+
+    SetDateTime(key, defaultValue);
+    return defaultValue;
+}
+
+bool KVNDictionaryStorage::HasKey(std::string_view key) const
+{
+    return _entries.contains(FullKey(key));
+}
+
+void KVNDictionaryStorage::LoadMyDataWithPrefix(KVNISaveable& objectToLoad, std::string_view keyPrefix)
+{
+    ExecuteWithPrefix(keyPrefix, [&] { objectToLoad.LoadMyData(*this); });
+}
+
+void KVNDictionaryStorage::SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix)
+{
+    const std::size_t start = changes.size();
+    ++savingDepth;
+    try
+    {
+        ExecuteWithPrefix(keyPrefix, [&] { objectToSave.SaveMyData(*this); });
+    }
+    catch (...)
+    {
+        --savingDepth;
+        TakeBackChangesSince(start);
+        throw;
+    }
+    if (--savingDepth == 0)
+        changes.clear();
+}
+
+template <class T>
+T KVNDictionaryStorage::GetValue(std::string_view key, T defaultValue) const
+{
+    const auto found = _entries.find(FullKey(key));
+    if (found == _entries.end())
+        return defaultValue;
+    if (const T* value = std::get_if<T>(&found->second))
+        return *value;
+
+    // Nothing in a save may keep the game from starting.
+    KVNLogger::LogErrorFormat("Exception while getting key=[{0}]", key);
+    return defaultValue;
+}
+
+void KVNDictionaryStorage::SetValue(std::string_view key, Value value)
+{
+    const auto [entry, isNew] = _entries.try_emplace(FullKey(key));
+    if (savingDepth > 0)
+        changes.push_back({entry, isNew ? std::nullopt : std::optional(std::move(entry->second))});
+    entry->second = std::move(value);
+}
+
+void KVNDictionaryStorage::TakeBackChangesSince(std::size_t start)
+{
+    for (; changes.size() > start; changes.pop_back())
+    {
+        Change& change = changes.back();
+        if (change.before)
+            change.entry->second = std::move(*change.before);
+        else
+            _entries.erase(change.entry);
+    }
+}
+
+void KVNDictionaryStorage::ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action)
+{
+    struct Restore
+    {
+        std::string& prefix;
+        std::size_t length = prefix.size();
+        ~Restore() { prefix.resize(length); }
+    } restore{currentKeyPrefix};
+
+    currentKeyPrefix += prefix;
+    action();
+}

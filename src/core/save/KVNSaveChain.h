@@ -1,0 +1,61 @@
+#pragma once
+
+#include <atomic>
+#include <filesystem>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <string>
+
+#include "core/save/KVNDictionaryStorage.h"
+
+/// Brings saves to disk and finds the newest one again.
+///
+/// Two files are written in turn, so the save before the last one stays whatever happens to the last. When the files
+/// can't be written the preferences take the save. Each carries a running number, by which the newest is known.
+class KVNSaveChain : public std::enable_shared_from_this<KVNSaveChain>
+{
+public:
+    /// The key has 8 bytes.
+    KVNSaveChain(std::filesystem::path directory, std::string key);
+
+    /// Leaves the writing to the file worker and returns. A text that still waits is replaced, and one that equals the
+    /// last one written is not written again.
+    void Save(std::string text);
+    /// Whether the last attempt to write came to nothing.
+    bool hasFailed() const { return _hasFailed; }
+
+    /// Empty when there is nothing to be read, as on a fresh install.
+    KVNDictionaryStorage::Entries Load();
+    void DeleteAllFilesOnDisk();
+
+private:
+    struct FoundSave
+    {
+        std::int64_t number = 0;
+        KVNDictionaryStorage::Entries entries;
+    };
+
+    void WriteWaitingText();
+    std::string Encipher(const std::string& text) const;
+    bool Write(const std::string& enciphered);
+    bool WriteFile(const std::string& enciphered);
+    bool WritePreferences(const std::string& enciphered);
+    void Report(const char* type, const std::string& description, const std::exception* problem = nullptr) const;
+
+    std::optional<FoundSave> ReadFile(const std::filesystem::path& file) const;
+    std::optional<FoundSave> ReadPreferences() const;
+    std::optional<FoundSave> Decipher(const std::string& enciphered) const;
+
+    const std::filesystem::path directory;
+    const std::string key;
+
+    std::mutex mutex;
+    std::optional<std::string> waitingText;
+    std::atomic<bool> _hasFailed = false;
+
+    // Only the file worker touches these, or the main thread while the worker rests.
+    std::optional<std::string> lastWrittenText;
+    std::int64_t lastNumber = 0;
+    bool isNewestInFileA = false;
+};

@@ -1,0 +1,21 @@
+#include "engine/controls/Button.h"
+
+REGISTER_COMPONENT(Button);
+REGISTER_COMPONENT(ClickTrigger);
+
+void Button::DeclareFields(FieldList& fields)
+{
+    Selectable::DeclareFields(fields);
+    fields.Add("onClick", &Button::onClick);
+}
+
+void Button::DoPointerClick(const PointerEvent&)
+{
+    if (isRunning() && IsUsable())
+        onClick.Trigger();
+}
+
+void ClickTrigger::DeclareFields(FieldList& fields)
+{
+    fields.Add("onClick", &ClickTrigger::onClick);
+}

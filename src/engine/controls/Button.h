@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/controls/Selectable.h"
+#include "engine/data/UIEvent.h"
+
+/// Something to tap.
+class Button : public Selectable, public PointerClickHandler
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    UIEvent<> onClick;
+
+    void DoPointerClick(const PointerEvent& event) override;
+};
+
+/// Makes any touchable graphic answer taps, without a look of its own.
+class ClickTrigger : public Component, public PointerClickHandler
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    UIEvent<> onClick;
+
+    void DoPointerClick(const PointerEvent&) override { onClick.Trigger(); }
+};

@@ -1,0 +1,177 @@
+#include "engine/controls/EventSystem.h"
+
+#include <algorithm>
+
+#include "engine/basics/Guard.h"
+#include "engine/data/Fields.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/Clip.h"
+#include "engine/interface/Graphic.h"
+#include "engine/interface/UIRect.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+#include "engine/system/Input.h"
+
+REGISTER_COMPONENT(EventSystem);
+
+namespace
+{
+std::vector<EventSystem*>& running()
+{
+    static auto& instance = *new std::vector<EventSystem*>;
+    return instance;
+}
+
+template <class Handler>
+void Tell(const Ref<Handler>& handler, void (Handler::*hook)(const PointerEvent&), const PointerEvent& event)
+{
+    if (handler)
+        Guarded("Pointer event", [&] { ((*handler).*hook)(event); });
+}
+
+bool IsClippedAway(const SceneObject& object, Vector2 pixel)
+{
+    const auto* clip = object.uiRect() ? object.GetComponent<Clip>() : nullptr;
+    return clip && clip->isRunning() && !object.uiRect()->ContainsScreenPoint(pixel);
+}
+
+/// Later siblings lie over earlier ones, children over their parent.
+Graphic* FindGraphicIn(const SceneObject& object, Vector2 pixel)
+{
+    if (!object.isActive() || IsClippedAway(object, pixel))
+        return nullptr;
+    const auto& children = object.children();
+    for (auto child = children.rbegin(); child != children.rend(); ++child)
+        if (Graphic* found = FindGraphicIn(**child, pixel))
+            return found;
+
+    auto* graphic = object.GetComponent<Graphic>();
+    const bool isTouched = graphic && graphic->isRunning() && graphic->receivesPointer && object.uiRect() &&
+                           object.uiRect()->ContainsScreenPoint(pixel);
+    return isTouched ? graphic : nullptr;
+}
+
+/// Whether both are parts of one object.
+template <class First, class Second>
+bool ShareObject(const Ref<First>& first, const Ref<Second>& second)
+{
+    return first && second && &dynamic_cast<Component&>(*first).object() == &dynamic_cast<Component&>(*second).object();
+}
+}  // namespace
+
+void EventSystem::DeclareFields(FieldList& fields)
+{
+    fields.Add("dragThreshold", &EventSystem::dragThreshold);
+}
+
+EventSystem* EventSystem::current()
+{
+    return running().empty() ? nullptr : running().back();
+}
+
+void EventSystem::DoEnable()
+{
+    running().push_back(this);
+}
+
+void EventSystem::DoDisable()
+{
+    std::erase(running(), this);
+    if (fingerId)
+        Lift(/*isCancelled*/ true);
+}
+
+Graphic* EventSystem::FindGraphic(Vector2 pixel) const
+{
+    const auto canvases = Canvas::InDrawingOrder();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas)
+        if (Graphic* found = FindGraphicIn((*canvas)->object(), pixel))
+            return found;
+    return nullptr;
+}
+
+template <class Handler>
+Handler* EventSystem::FindHandler() const
+{
+    const Graphic* touched = FindGraphic(event.position);
+    for (const SceneObject* object = touched ? &touched->object() : nullptr; object; object = object->parent())
+        for (const auto& component : object->components())
+            if (auto* handler = dynamic_cast<Handler*>(component.get()); handler && component->isRunning())
+                return handler;
+    return nullptr;
+}
+
+void EventSystem::HandleTouches(const std::vector<Touch>& touches)
+{
+    for (const Touch& touch : touches)
+    {
+        if (!fingerId && touch.phase == TouchPhase::Began)
+            Press(touch);
+        else if (fingerId == touch.id)
+        {
+            Move(touch.position);
+            if (touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled)
+                Lift(touch.phase == TouchPhase::Cancelled);
+        }
+    }
+}
+
+void EventSystem::Press(const Touch& touch)
+{
+    fingerId = touch.id;
+    event = {.position = touch.position, .pressPosition = touch.position};
+    pressed = FindHandler<PointerPressHandler>();
+    clicked = FindHandler<PointerClickHandler>();
+    dragged = FindHandler<PointerDragHandler>();
+    isInside = true;
+    Tell(dragged, &PointerDragHandler::DoAwaitDrag, event);
+    Tell(pressed, &PointerPressHandler::DoPointerDown, event);
+}
+
+void EventSystem::Move(Vector2 position)
+{
+    event.movement = position - event.position;
+    event.position = position;
+    if (!event.isDragging && glm::distance(position, event.pressPosition) > static_cast<float>(dragThreshold))
+        BeginDrag();
+    if (event.isDragging && event.movement != Vector2(0))
+        Tell(dragged, &PointerDragHandler::DoDrag, event);
+
+    // Asked also when the finger lies still: something may have come between.
+    if (!pressed || isInside == (FindHandler<PointerPressHandler>() == pressed))
+        return;
+    isInside = !isInside;
+    Tell(pressed, isInside ? &PointerPressHandler::DoPointerEnter : &PointerPressHandler::DoPointerExit, event);
+}
+
+void EventSystem::BeginDrag()
+{
+    event.isDragging = true;
+    if (!dragged)
+        return;
+    // Who drags a list doesn't mean the button on which the finger happened to land.
+    if (!ShareObject(dragged, clicked))
+        clicked = nullptr;
+    if (!ShareObject(dragged, pressed))
+    {
+        Tell(pressed, &PointerPressHandler::DoPointerUp, event);
+        Tell(pressed, &PointerPressHandler::DoPointerExit, event);
+        pressed = nullptr;
+    }
+    Tell(dragged, &PointerDragHandler::DoBeginDrag, event);
+}
+
+void EventSystem::Lift(bool isCancelled)
+{
+    fingerId.reset();
+    Tell(pressed, &PointerPressHandler::DoPointerUp, event);
+    if (!isCancelled && clicked && FindHandler<PointerClickHandler>() == clicked)
+        Tell(clicked, &PointerClickHandler::DoPointerClick, event);
+    if (event.isDragging)
+        Tell(dragged, &PointerDragHandler::DoEndDrag, event);
+    if (isInside)
+        Tell(pressed, &PointerPressHandler::DoPointerExit, event);
+    pressed = nullptr;
+    clicked = nullptr;
+    dragged = nullptr;
+}

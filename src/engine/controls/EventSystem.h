@@ -1,0 +1,49 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/controls/Pointer.h"
+#include "engine/scene/ComponentClass.h"
+
+class Graphic;
+struct Touch;
+
+/// Lets the interface feel the finger. While none runs, no control answers.
+///
+/// One finger counts, the first: a second one can't press anything meanwhile.
+class EventSystem : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    /// The one that was enabled last, or null.
+    static EventSystem* current();
+
+    /// Pixels beyond which a press becomes a drag.
+    int dragThreshold = 15;
+
+    /// The topmost graphic that catches fingers there, or null.
+    Graphic* FindGraphic(Vector2 pixel) const;
+
+    /// Answers what the fingers did since the last frame.
+    void HandleTouches(const std::vector<Touch>& touches);
+
+    void DoEnable() override;
+    void DoDisable() override;
+
+private:
+    void Press(const Touch& touch);
+    void Move(Vector2 position);
+    void BeginDrag();
+    void Lift(bool isCancelled);
+    template <class Handler>
+    Handler* FindHandler() const;
+
+    std::optional<int> fingerId;
+    PointerEvent event;
+    Ref<PointerPressHandler> pressed;
+    Ref<PointerClickHandler> clicked;
+    Ref<PointerDragHandler> dragged;
+    bool isInside = false;
+};

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/controls/Pointer.h"
+#include "engine/data/EnumNames.h"
+#include "engine/data/UIEvent.h"
+#include "engine/interface/UIRect.h"
+
+enum class ScrollMovement
+{
+    Unrestricted,
+    Elastic,  // may be pulled over the edge and comes back
+    Clamped
+};
+
+constexpr auto NamesOf(ScrollMovement)
+{
+    using enum ScrollMovement;
+    return std::to_array<EnumName<ScrollMovement>>(
+        {{Unrestricted, "Unrestricted"}, {Elastic, "Elastic"}, {Clamped, "Clamped"}});
+}
+
+/// Lets a finger push a large content about behind a smaller viewport. Give the viewport a `Clip`, and the view a
+/// touchable graphic so that it can be grabbed between its items.
+class ScrollView : public Component, public PointerDragHandler
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    /// The content lies below the viewport; without a viewport the view's own rectangle counts.
+    Ref<UIRect> content, viewport;
+    bool horizontal = true, vertical = true;
+    ScrollMovement movementType = ScrollMovement::Elastic;
+    /// It goes on for a while when the finger has let go.
+    bool inertia = true;
+
+    /// From 0 at the left and the bottom to 1 at the right and the top; beyond that while pulled over the edge. A
+    /// content that fits counts as lying at the left and the top.
+    Vector2 normalizedPosition() const;
+    void SetNormalizedPosition(Vector2 position);
+    void SetHorizontalNormalizedPosition(float position) { SetNormalizedPosition({position, normalizedPosition().y}); }
+    void SetVerticalNormalizedPosition(float position) { SetNormalizedPosition({normalizedPosition().x, position}); }
+
+    /// Whether a part of the item lies within the view.
+    bool IsItemVisible(const UIRect& item) const;
+    /// Scrolls at once, as far as the content goes: the item comes to the upper left of the view, or to its middle. Its
+    /// pivot, moved by the offset, counts as the middle of the item.
+    void AutoPositionToItem(const UIRect& item, Vector2 offset = Vector2(0), bool center = false);
+
+    /// Units a second.
+    Vector2 velocity{0};
+    void StopMovement() { velocity = Vector2(0); }
+    /// The normalized position, whenever the content moved, whoever moved it.
+    UIEvent<Vector2> onValueChanged;
+
+    void DoAwaitDrag(const PointerEvent& event) override;
+    void DoBeginDrag(const PointerEvent& event) override;
+    void DoDrag(const PointerEvent& event) override;
+    void DoEndDrag(const PointerEvent& event) override;
+    void DoEnable() override;
+    void DoDisable() override;
+    void DoFrame(float deltaTime) override;
+
+private:
+    const UIRect& View() const { return viewport ? *viewport : rect(); }
+    Rect ContentInView() const { return RectInView(*content); }
+    Rect RectInView(const UIRect& inner) const;
+    Vector2 FindOvershoot() const;
+    Vector2 OnlyScrollable(Vector2 way) const { return {horizontal ? way.x : 0, vertical ? way.y : 0}; }
+    void MoveContent(Vector2 way);
+    void Coast(float deltaTime);
+    void TellChange();
+
+    bool isDragging = false;
+    Vector2 grabbedPoint{0}, grabbedPosition{0};
+    Vector2 lastPosition{0};
+    Rect toldContent;
+    Vector2 toldViewSize{0};
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/data/Fields.h"
+
+// Records (see Fields.h) as JSON text: compact, members in the order of declaration.
+//
+// Reading takes text from outside as it comes: members that the record doesn't know are ignored, missing or unfitting
+// ones keep their value.
+
+std::string ToJsonText(const ValueType& type, const void* value);
+[[nodiscard]] bool ReadJsonText(const ValueType& type, void* value, std::string_view text);
+
+template <class Record>
+std::string ToJsonText(const Record& record)
+{
+    return ToJsonText(ValueTypeOf<Record>(), &record);
+}
+
+/// False, and nothing is changed, when the text is no JSON object.
+template <class Record>
+[[nodiscard]] bool ReadJsonText(Record& record, std::string_view text)
+{
+    return ReadJsonText(ValueTypeOf<Record>(), &record, text);
+}

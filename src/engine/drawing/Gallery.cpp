@@ -1,0 +1,381 @@
+#include "engine/drawing/Gallery.h"
+
+#include <cstring>
+
+#include "engine/basics/Console.h"
+
+namespace
+{
+constexpr int PAGE_SIZE = 1024;
+/// Small cats and shrinking panels are shown from halved and quartered copies.
+constexpr int LEVELS = 3;
+/// Keeps neighbours apart, even in the smallest copy.
+constexpr int MARGIN = 1 << (LEVELS - 1);
+/// What is larger gets an array of its own.
+constexpr int LARGEST_SHARING = PAGE_SIZE - 2 * MARGIN;
+constexpr int LARGEST = 4096;
+/// Frames after which a large picture that nobody sees gives back its memory.
+constexpr int FRAMES_UNSEEN = 1200;
+/// Frames at one size after which a texture is drawn anew for it.
+constexpr int FRAMES_AT_REST = 6;
+
+void MultiplyByAlpha(Pixels& pixels)
+{
+    for (std::size_t index = 0; index < pixels.bytes.size(); index += 4)
+        for (std::size_t part = 0; part < 3; ++part)
+        {
+            std::uint8_t& value = pixels.bytes[index + part];
+            value = static_cast<std::uint8_t>((value * pixels.bytes[index + 3] + 127) / 255);
+        }
+}
+
+int RoundUp(int value)
+{
+    return (value + MARGIN - 1) / MARGIN * MARGIN;
+}
+
+/// The outermost pixels go on into the margin, so that a smooth edge fades and a hard one stays hard.
+Pixels WithMargin(const Pixels& pixels)
+{
+    Pixels framed(RoundUp(pixels.width + 2 * MARGIN), RoundUp(pixels.height + 2 * MARGIN));
+    for (int y = 0; y < framed.height; ++y)
+    {
+        const int row = std::clamp(y - MARGIN, 0, pixels.height - 1);
+        for (int x = 0; x < MARGIN; ++x)
+            std::memcpy(framed.At(x, y), pixels.At(0, row), 4);
+        std::memcpy(framed.At(MARGIN, y), pixels.At(0, row), static_cast<std::size_t>(pixels.width) * 4);
+        for (int x = MARGIN + pixels.width; x < framed.width; ++x)
+            std::memcpy(framed.At(x, y), pixels.At(pixels.width - 1, row), 4);
+    }
+    return framed;
+}
+
+Pixels Halved(const Pixels& pixels)
+{
+    Pixels half(pixels.width / 2, pixels.height / 2);
+    for (int y = 0; y < half.height; ++y)
+        for (int x = 0; x < half.width; ++x)
+        {
+            const std::uint8_t *upper = pixels.At(2 * x, 2 * y), *lower = pixels.At(2 * x, 2 * y + 1);
+            for (int part = 0; part < 4; ++part)
+                half.At(x, y)[part] =
+                    static_cast<std::uint8_t>((upper[part] + upper[part + 4] + lower[part] + lower[part + 4] + 2) / 4);
+        }
+    return half;
+}
+
+/// The picture and its ever smaller copies.
+std::vector<Pixels> LevelsOf(Pixels pixels)
+{
+    std::vector<Pixels> levels;
+    levels.push_back(std::move(pixels));
+    while (levels.size() < LEVELS && std::min(levels.back().width, levels.back().height) > 1)
+        levels.push_back(Halved(levels.back()));
+    return levels;
+}
+
+/// What is shown in less than a quarter of that size is on its way, or hidden.
+bool IsTiny(Vector2 pixels, Vector2 size)
+{
+    return !(pixels.x * 4 >= size.x && pixels.y * 4 >= size.y);
+}
+
+bool IsAbout(Vector2 one, Vector2 other)
+{
+    return glm::all(glm::lessThan(glm::abs(one - other), Vector2(0.75f)));
+}
+}  // namespace
+
+/// What the gallery notes of a texture.
+struct Texture::Residence : GalleryItem
+{
+    const Gallery* gallery;
+    std::weak_ptr<Residence> self;
+    std::string name;
+    Drawing drawing;
+    std::shared_ptr<const Snapshot> snapshot;
+    Vector2 naturalSize;
+    bool isScalable;
+    glm::bvec2 repeats{false};
+
+    Vector2 size{0};         // for which it was drawn
+    Vector2 orderedSize{0};  // for which it is being drawn
+    Vector2 wanted{0};       // the largest size in this frame
+    Vector2 lastWanted{0};
+    Vector2 prepared{0};  // the smallest size for which it is drawn
+    int framesAtRest = 0;
+};
+
+Gallery::Gallery() : packer({PAGE_SIZE, PAGE_SIZE})
+{
+    _arrays.push_back({{PAGE_SIZE, PAGE_SIZE}, /*pages*/ 1, /*repeats*/ glm::bvec2(false), LEVELS});
+}
+
+Gallery::~Gallery() = default;
+
+Texture::Residence& Gallery::ResidenceOf(const Texture& texture)
+{
+    if (texture.residence && texture.residence->gallery == this)
+        return *texture.residence;
+    auto residence = std::make_shared<Texture::Residence>();
+    residence->gallery = this;
+    residence->self = residence;
+    residence->name = texture.name();
+    residence->drawing = texture.drawing;
+    residence->snapshot = texture.snapshot;
+    residence->naturalSize = texture.size();
+    residence->isScalable = texture.isScalable;
+    texture.residence = residence;
+    items.push_back(residence);
+    return *residence;
+}
+
+const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats)
+{
+    Texture::Residence& residence = ResidenceOf(texture);
+    if (residence.lastShown != frame)
+    {
+        residence.lastShown = frame;
+        residence.wanted = pixels;
+        shown.push_back(&residence);
+        if (residence.snapshot && !residence.place.IsReady())
+            _waitingSnapshots.push_back({residence.snapshot.get(), residence.naturalSize, residence.self.lock()});
+    }
+    else
+        residence.wanted = glm::max(residence.wanted, pixels);
+
+    repeats = repeats || residence.repeats;
+    if (repeats != residence.repeats)
+    {
+        residence.repeats = repeats;
+        MoveOut(residence);
+        residence.orderedSize = Vector2(0);
+    }
+    return residence.place;
+}
+
+void Gallery::Prepare(const Texture& texture, Vector2 pixels)
+{
+    Texture::Residence& residence = ResidenceOf(texture);
+    residence.prepared = pixels;
+    residence.lastShown = frame;
+    const bool isThere = residence.place.IsReady() && IsAbout(residence.size, pixels);
+    if (!isThere && !IsAbout(residence.orderedSize, pixels))
+        Order(residence, pixels);
+}
+
+void Gallery::BeginFrame()
+{
+    ++frame;
+    shown.clear();
+    _waitingSnapshots.clear();
+    HangDrawings();
+    if (frame % 256 == 0)
+        TidyUp();
+}
+
+void Gallery::OrderDrawings()
+{
+    numMissing = 0;
+    for (Texture::Residence* residence : shown)
+    {
+        const Vector2 wanted = glm::max(residence->wanted, residence->prepared);
+        if (!residence->place.IsReady() && residence->snapshot)
+            continue;
+        if (!residence->place.IsReady())
+        {
+            ++numMissing;
+            if (residence->orderedSize == Vector2(0))
+                Order(*residence, IsTiny(wanted, residence->naturalSize) ? residence->naturalSize : wanted);
+            continue;
+        }
+        residence->framesAtRest = IsAbout(wanted, residence->lastWanted) ? residence->framesAtRest + 1 : 0;
+        residence->lastWanted = wanted;
+        const bool suits =
+            !residence->isScalable || IsAbout(wanted, residence->size) || IsTiny(wanted, residence->size);
+        if (residence->framesAtRest == FRAMES_AT_REST && !suits)
+            Order(*residence, wanted);
+    }
+}
+
+void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
+{
+    if (!residence.isScalable)
+        pixels = residence.naturalSize;
+    residence.orderedSize = pixels;
+    const Vector2Int size =
+        glm::clamp(Vector2Int(glm::round(glm::min(pixels, Vector2(LARGEST)))), Vector2Int(1), Vector2Int(LARGEST));
+    const bool shares = !glm::any(residence.repeats) && std::max(size.x, size.y) <= LARGEST_SHARING;
+
+    const auto draw = [this, owner = residence.self.lock(), pixels, size, shares]
+    {
+        Pixels picture;
+        try
+        {
+            picture = owner->drawing(size);
+        }
+        catch (const std::exception& problem)
+        {
+            Console::Error("Picture " + owner->name + ": " + problem.what());
+            picture = Pixels::Placeholder(size);
+        }
+        MultiplyByAlpha(picture);
+        const Vector2Int drawnSize{picture.width, picture.height};
+        std::vector<Pixels> levels = LevelsOf(shares ? WithMargin(picture) : std::move(picture));
+
+        std::lock_guard lock(mutex);
+        drawn.push_back({owner, pixels, drawnSize, shares, std::move(levels)});
+        hasDrawn.notify_one();
+    };
+    workers.Do(draw);
+}
+
+bool Gallery::WaitForDrawings(float seconds)
+{
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
+    bool hasChanged = false;
+    while (numMissing > 0)
+    {
+        {
+            std::unique_lock lock(mutex);
+            if (!hasDrawn.wait_until(lock, end, [&] { return !drawn.empty(); }))
+                break;
+        }
+        hasChanged |= HangDrawings();
+        numMissing = static_cast<int>(std::count_if(
+            shown.begin(), shown.end(), [](const auto* home) { return !home->place.IsReady() && !home->snapshot; }));
+    }
+    return hasChanged;
+}
+
+bool Gallery::HangDrawings()
+{
+    std::vector<Drawn> fresh;
+    {
+        std::lock_guard lock(mutex);
+        fresh.swap(drawn);
+    }
+    for (Drawn& drawing : fresh)
+        Hang(std::move(drawing));
+    return !fresh.empty();
+}
+
+void Gallery::Hang(Drawn drawing)
+{
+    Texture::Residence& residence = *drawing.residence;
+    if (residence.orderedSize != drawing.orderedSize)
+        return;  // another one has been ordered since
+    residence.orderedSize = Vector2(0);
+    residence.size = drawing.orderedSize;
+    MoveOut(residence);
+    if (drawing.shares)
+        HangOnSharedPage(residence, drawing.size, std::move(drawing.levels));
+    else
+        HangAlone(residence, residence.repeats, std::move(drawing.levels));
+}
+
+void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels)
+{
+    if (!std::exchange(item->isKnown, true))
+        items.push_back(item);
+    item->lastShown = frame;
+    if (std::max(pixels.width, pixels.height) <= LARGEST_SHARING)
+        HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(WithMargin(pixels)));
+    else
+        HangAlone(*item, /*repeats*/ glm::bvec2(false), LevelsOf(pixels));
+}
+
+void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels)
+{
+    item.shelf = FindRoom({levels[0].width, levels[0].height});
+    const Vector2Int corner = item.shelf->position + MARGIN;
+    item.place.array = GalleryPlace::SHARED_PAGES;
+    item.place.page = static_cast<std::uint8_t>(item.shelf->page);
+    item.place.uvOrigin = Vector2(corner.x, corner.y + size.y) / static_cast<float>(PAGE_SIZE);
+    item.place.uvSize = Vector2(size.x, -size.y) / static_cast<float>(PAGE_SIZE);
+    uploads.push_back({GalleryPlace::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
+}
+
+void Gallery::HangAlone(GalleryItem& item, glm::bvec2 repeats, std::vector<Pixels> levels)
+{
+    const Vector2Int size{levels[0].width, levels[0].height};
+    item.place = {AddArray({size, /*pages*/ 1, repeats, static_cast<int>(levels.size())}), 0, {0, 1}, {1, -1}};
+    uploads.push_back({item.place.array, 0, {0, 0}, std::move(levels)});
+}
+
+int Gallery::AddArray(const Array& form)
+{
+    const auto free = std::find_if(_arrays.begin(), _arrays.end(), [](const Array& array) { return array.pages == 0; });
+    const auto array = free == _arrays.end() ? _arrays.emplace(free) : free;
+    *array = form;
+    return static_cast<int>(array - _arrays.begin());
+}
+
+int Gallery::Hang(const WaitingSnapshot& snapshot)
+{
+    GalleryPlace& place = snapshot.residence->place;
+    place = {AddArray({snapshot.size, /*pages*/ 1}), 0, {0, 0}, {1, 1}};
+    return place.array;
+}
+
+void Gallery::MoveOut(GalleryItem& item)
+{
+    if (item.shelf)
+        packer.Remove(*item.shelf);
+    else if (item.place.IsReady())
+        _arrays[static_cast<std::size_t>(item.place.array)].pages = 0;
+    item.shelf.reset();
+    item.place = {};
+}
+
+ShelfPacker::Place Gallery::FindRoom(Vector2Int size)
+{
+    for (;;)
+    {
+        if (const auto place = packer.Add(size))
+            return *place;
+        if (!MoveOutUnseen())
+        {
+            // An array is copied when it grows, so it takes a few steps at once: the first screen needs one page, a
+            // game with its cats about four.
+            packer.AddPages(std::max(3, packer.pageCount() / 2));
+            _arrays[GalleryPlace::SHARED_PAGES].pages = packer.pageCount();
+        }
+    }
+}
+
+/// Makes room by what nobody holds any more, else by what has not been shown for the longest time.
+bool Gallery::MoveOutUnseen()
+{
+    if (ForgetUnowned())
+        return true;
+    GalleryItem* longestUnseen = nullptr;
+    for (const auto& item : items)
+        if (item->shelf && item->lastShown < frame - 1 &&
+            (!longestUnseen || item->lastShown < longestUnseen->lastShown))
+            longestUnseen = item.get();
+    if (longestUnseen)
+        MoveOut(*longestUnseen);
+    return longestUnseen;
+}
+
+/// Lets go of what nobody holds any more, and of large pictures that have not been shown for a while.
+void Gallery::TidyUp()
+{
+    ForgetUnowned();
+    for (const auto& item : items)
+        if (item->place.array > GalleryPlace::SHARED_PAGES && item->lastShown < frame - FRAMES_UNSEEN)
+            MoveOut(*item);
+}
+
+bool Gallery::ForgetUnowned()
+{
+    const auto isUnowned = [&](const auto& item)
+    {
+        if (item.use_count() > 1 || item->lastShown == frame)
+            return false;
+        MoveOut(*item);
+        return true;
+    };
+    return std::erase_if(items, isUnowned) > 0;
+}

@@ -1,0 +1,143 @@
+#pragma once
+
+#include <condition_variable>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "engine/drawing/ShelfPacker.h"
+#include "engine/files/Worker.h"
+#include "engine/pictures/Texture.h"
+
+/// Where something lies on the graphics processor.
+struct GalleryPlace
+{
+    static constexpr int NOWHERE = -1, SHARED_PAGES = 0;
+
+    /// Index of the array of pages; each texture that can't share has an array of its own.
+    int array = NOWHERE;
+    std::uint8_t page = 0;
+    /// Its lower left corner and its size, as the processor counts.
+    Vector2 uvOrigin{0}, uvSize{0};
+
+    bool IsReady() const { return array != NOWHERE; }
+};
+
+/// Something that lives in the gallery for as long as somebody holds it. It may have to move out for a while when it
+/// isn't shown, and then has no place.
+struct GalleryItem
+{
+    GalleryPlace place;
+    int lastShown = 0;
+
+private:
+    friend class Gallery;
+    bool isKnown = false;
+    std::optional<ShelfPacker::Place> shelf;
+};
+
+/// Keeps everything that is shown on the graphics processor: textures, each drawn for the size in which it is shown,
+/// and letters.
+///
+/// Most share a few pages, so that nearly everything is drawn in one go. Textures are drawn on workers; one that comes
+/// to rest at another size is drawn anew and looks a little soft until then. It knows nothing of OpenGL: the renderer
+/// fetches what there is to send.
+class Gallery
+{
+public:
+    struct Array
+    {
+        Vector2Int size{0};
+        int pages = 0;  // none: not in use
+        glm::bvec2 repeats{false};
+        int levels = 1;
+
+        bool operator==(const Array&) const = default;
+    };
+    struct Upload
+    {
+        int array, page;
+        Vector2Int position;
+        std::vector<Pixels> levels;
+    };
+
+    Gallery();
+    ~Gallery();
+
+    // While painting
+    /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges on that axis it begins
+    /// anew.
+    const GalleryPlace& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false));
+    void Show(GalleryItem& item) { item.lastShown = frame; }
+    /// Takes in a picture that is ready, its colours multiplied by alpha.
+    void MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels);
+
+    // Around painting
+    void BeginFrame();
+    /// Has everything drawn that was shown without being there, or in a size that doesn't suit it.
+    void OrderDrawings();
+    /// Whether something that is shown has never been drawn yet.
+    bool IsIncomplete() const { return numMissing > 0; }
+    /// Waits until nothing is missing any more, but no longer than that. The answer tells whether something came: then
+    /// everything has to be painted again.
+    bool WaitForDrawings(float seconds);
+
+    /// Textures of meshes that are shown but not there yet. The renderer draws them as soon as it can.
+    struct WaitingSnapshot
+    {
+        const Snapshot* snapshot;
+        Vector2Int size;
+        std::shared_ptr<Texture::Residence> residence;
+    };
+    const std::vector<WaitingSnapshot>& waitingSnapshots() const { return _waitingSnapshots; }
+    /// Makes a place for it. The answer is the array to draw it into.
+    int Hang(const WaitingSnapshot& snapshot);
+
+    /// Draws it now for showing it in that size soon. Until then it isn't drawn smaller either: what waits in a small
+    /// place is sharp at once when it comes near.
+    void Prepare(const Texture& texture, Vector2 pixels);
+
+    // For the renderer
+    const std::vector<Array>& arrays() const { return _arrays; }
+    bool HasUploads() const { return !uploads.empty(); }
+    std::vector<Upload> TakeUploads() { return std::exchange(uploads, {}); }
+
+private:
+    struct Drawn
+    {
+        std::shared_ptr<Texture::Residence> residence;
+        Vector2 orderedSize;
+        Vector2Int size;
+        bool shares;
+        std::vector<Pixels> levels;
+    };
+
+    Texture::Residence& ResidenceOf(const Texture& texture);
+    void Order(Texture::Residence& residence, Vector2 pixels);
+    bool HangDrawings();
+    void Hang(Drawn drawing);
+    void HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels);
+    void HangAlone(GalleryItem& item, glm::bvec2 repeats, std::vector<Pixels> levels);
+    int AddArray(const Array& form);
+    void MoveOut(GalleryItem& item);
+    ShelfPacker::Place FindRoom(Vector2Int size);
+    bool MoveOutUnseen();
+    void TidyUp();
+    bool ForgetUnowned();
+
+    int frame = 1;
+    int numMissing = 0;
+    std::vector<Array> _arrays;
+    std::vector<Upload> uploads;
+    ShelfPacker packer;
+    std::vector<std::shared_ptr<GalleryItem>> items;
+    std::vector<Texture::Residence*> shown;
+    std::vector<WaitingSnapshot> _waitingSnapshots;
+
+    std::mutex mutex;
+    std::condition_variable hasDrawn;
+    std::vector<Drawn> drawn;
+    Worker workers{3};  // last: they end first
+};

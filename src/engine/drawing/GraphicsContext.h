@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+
+#include "engine/basics/Values.h"
+
+struct SDL_Window;
+
+/// A desktop window with the OpenGL ES 3 context that a renderer needs, current for as long as it lives. Without a
+/// display it is the same, unseen.
+class GraphicsContext
+{
+public:
+    /// A visible one is made smaller when the desktop has no room for it. Throws when the machine has no OpenGL ES 3.
+    GraphicsContext(const std::string& title, Vector2Int size, bool isVisible);
+    ~GraphicsContext();
+    GraphicsContext(const GraphicsContext&) = delete;
+
+    /// The unseen one that all off-screen players of a process share. It is never closed: starting takes a tenth of a
+    /// second, and the driver loses memory when it is unloaded.
+    static GraphicsContext& Unseen();
+
+    /// Null when it can't be seen.
+    SDL_Window* window() const { return isVisible ? _window : nullptr; }
+
+    static bool HasDisplay();
+
+private:
+    SDL_Window* _window = nullptr;
+    void* context = nullptr;
+    bool isVisible;
+};

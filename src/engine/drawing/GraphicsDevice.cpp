@@ -1,0 +1,277 @@
+#include "engine/drawing/GraphicsDevice.h"
+
+#include <cstddef>
+#include <stdexcept>
+#include <string>
+
+#include <epoxy/gl.h>
+
+using Batch = Painting::Batch;
+using Vertex = Painting::Vertex;
+
+namespace
+{
+constexpr const char* VERTEX_SHADER = R"(#version 300 es
+layout(location = 0) in vec2 position;
+layout(location = 1) in vec2 uv;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 colorAdd;
+uniform vec2 unitsPerPixel;
+out vec3 place;
+out vec4 multiply;
+out vec3 add;
+void main()
+{
+    place = vec3(uv, floor(colorAdd.a * 255.0 + 0.5));
+    multiply = color;
+    add = colorAdd.rgb;
+    gl_Position = vec4(position * unitsPerPixel - 1.0, 0.0, 1.0);
+})";
+
+// Pictures come multiplied by their alpha, and so go out.
+constexpr const char* PIXEL_SHADER = R"(#version 300 es
+precision mediump float;
+uniform highp sampler2DArray pages;
+in highp vec3 place;
+in vec4 multiply;
+in vec3 add;
+out vec4 pixel;
+void main()
+{
+    vec4 picture = texture(pages, place);
+    vec3 color = min(picture.rgb * multiply.rgb + picture.a * add, vec3(picture.a));
+    pixel = vec4(color, picture.a) * multiply.a;
+})";
+
+GLuint Compile(GLenum kind, const char* source)
+{
+    const GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    GLint isFine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &isFine);
+    if (!isFine)
+    {
+        std::string log(4096, '\0');
+        glGetShaderInfoLog(shader, static_cast<GLsizei>(log.size()), nullptr, log.data());
+        throw std::runtime_error("The graphics driver refuses a shader: " + std::string(log.c_str()));
+    }
+    return shader;
+}
+
+GLuint Link(const char* vertexSource, const char* pixelSource)
+{
+    const GLuint program = glCreateProgram();
+    for (const GLuint shader : {Compile(GL_VERTEX_SHADER, vertexSource), Compile(GL_FRAGMENT_SHADER, pixelSource)})
+    {
+        glAttachShader(program, shader);
+        glDeleteShader(shader);  // goes with the program
+    }
+    glLinkProgram(program);
+    return program;
+}
+
+void DescribeField(GLuint index, GLint count, GLenum type, std::size_t offset)
+{
+    glEnableVertexAttribArray(index);
+    glVertexAttribPointer(
+        index, count, type, type == GL_UNSIGNED_BYTE, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+}
+
+/// Whole pixels; nothing outside is painted.
+void CutTo(const Rect& pixels)
+{
+    glScissor(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y), static_cast<GLsizei>(pixels.width),
+        static_cast<GLsizei>(pixels.height));
+}
+
+template <class Entry>
+void Fill(GLenum target, const std::vector<Entry>& entries)
+{
+    glBufferData(target, static_cast<GLsizeiptr>(entries.size() * sizeof(Entry)), entries.data(), GL_STREAM_DRAW);
+}
+}  // namespace
+
+GraphicsDevice::GraphicsDevice()
+{
+    program = Link(VERTEX_SHADER, PIXEL_SHADER);
+    unitsPerPixel = glGetUniformLocation(program, "unitsPerPixel");
+    glGenFramebuffers(1, &frame);
+    glGenFramebuffers(1, &copyFrame);
+    glGenRenderbuffers(1, &framePixels);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glGenVertexArrays(1, &vertexArray);
+
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    DescribeField(0, 2, GL_FLOAT, offsetof(Vertex, position));
+    DescribeField(1, 2, GL_FLOAT, offsetof(Vertex, uv));
+    DescribeField(2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color));
+    DescribeField(3, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, colorAdd));
+}
+
+GraphicsDevice::~GraphicsDevice()
+{
+    for (const PageArray& array : arrays)
+        glDeleteTextures(1, &array.texture);
+    glDeleteFramebuffers(1, &frame);
+    glDeleteFramebuffers(1, &copyFrame);
+    glDeleteRenderbuffers(1, &framePixels);
+    glDeleteVertexArrays(1, &vertexArray);
+    glDeleteBuffers(1, &vertexBuffer);
+    glDeleteBuffers(1, &indexBuffer);
+    glDeleteProgram(program);
+}
+
+void GraphicsDevice::Resize(Vector2Int screenSize)
+{
+    size = screenSize;
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindRenderbuffer(GL_RENDERBUFFER, framePixels);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, framePixels);
+}
+
+void GraphicsDevice::Receive(Gallery& gallery)
+{
+    arrays.resize(gallery.arrays().size());
+    for (std::size_t index = 0; index < arrays.size(); ++index)
+        Match(arrays[index], gallery.arrays()[index]);
+
+    for (const Gallery::Upload& upload : gallery.TakeUploads())
+    {
+        glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(upload.array)].texture);
+        GLint level = 0;
+        for (const Pixels& pixels : upload.levels)
+        {
+            glTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, upload.position.x >> level, upload.position.y >> level,
+                upload.page, pixels.width, pixels.height, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+            ++level;
+        }
+    }
+}
+
+void GraphicsDevice::Match(PageArray& pages, const Gallery::Array& wanted)
+{
+    if (pages.form == wanted)
+        return;
+    const PageArray old = pages;
+    pages = {0, wanted};
+    if (wanted.pages > 0)
+    {
+        glGenTextures(1, &pages.texture);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, pages.texture);
+        glTexStorage3D(GL_TEXTURE_2D_ARRAY, wanted.levels, GL_RGBA8, wanted.size.x, wanted.size.y, wanted.pages);
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(
+            GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, wanted.levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+        const auto wrap = [](bool repeats) { return repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE; };
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap(wanted.repeats.x));
+        glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap(wanted.repeats.y));
+        if (old.form.pages > 0 && old.form.pages < wanted.pages && old.form.size == wanted.size)
+            CopyPages(old, pages);
+    }
+    glDeleteTextures(1, &old.texture);
+}
+
+/// An array can't grow; a larger one takes over what the old one holds.
+void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, copyFrame);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, to.texture);
+    for (int page = 0; page < from.form.pages; ++page)
+        for (int level = 0; level < from.form.levels; ++level)
+        {
+            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.texture, level, page);
+            glCopyTexSubImage3D(
+                GL_TEXTURE_2D_ARRAY, level, 0, 0, page, 0, 0, from.form.size.x >> level, from.form.size.y >> level);
+        }
+}
+
+void GraphicsDevice::Paint(const Painting& painting, const Rect& area)
+{
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glClearColor(0, 0, 0, 1);
+    PaintBatches(painting, size, area);
+}
+
+void GraphicsDevice::PaintInto(int array, const Painting& painting)
+{
+    const PageArray& target = arrays[static_cast<std::size_t>(array)];
+    glBindFramebuffer(GL_FRAMEBUFFER, copyFrame);
+    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.texture, 0, 0);
+    glClearColor(0, 0, 0, 0);
+    PaintBatches(painting, target.form.size, painting.clips.front());
+}
+
+void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSize, const Rect& area)
+{
+    glViewport(0, 0, targetSize.x, targetSize.y);
+    glEnable(GL_SCISSOR_TEST);
+    CutTo(area);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClear(GL_COLOR_BUFFER_BIT);
+
+    glEnable(GL_BLEND);
+    glUseProgram(program);
+    glUniform2f(unitsPerPixel, 2 / static_cast<float>(targetSize.x), 2 / static_cast<float>(targetSize.y));
+    glBindVertexArray(vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    Fill(GL_ARRAY_BUFFER, painting.vertices);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, painting.indices);
+
+    std::size_t first = 0;
+    for (const Batch& batch : painting.batches)
+    {
+        CutTo(Intersection(painting.clips[static_cast<std::size_t>(batch.clip)], area));
+        SetMode(batch.mode);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(batch.array)].texture);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.numIndices), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(first * sizeof painting.indices[0]));
+        first += batch.numIndices;
+    }
+}
+
+void GraphicsDevice::SetMode(Batch::Mode mode)
+{
+    const bool writesColor = mode == Batch::Mode::Blend || mode == Batch::Mode::DarkenMarked;
+    glColorMask(writesColor, writesColor, writesColor, mode != Batch::Mode::DarkenMarked);
+    glBlendEquation(mode == Batch::Mode::MarkShadow ? GL_MAX : GL_FUNC_ADD);
+    switch (mode)
+    {
+    case Batch::Mode::Blend:
+        return glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    case Batch::Mode::EraseMarks:
+        return glBlendFunc(GL_ZERO, GL_ZERO);
+    case Batch::Mode::MarkShadow:
+        return;  // the stronger one, whatever the factors
+    case Batch::Mode::DarkenMarked:
+        return glBlendFunc(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA);
+    }
+}
+
+void GraphicsDevice::CopyToWindow(Vector2Int windowSize)
+{
+    const Vector2Int corner = (windowSize - size) / 2;
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glBlitFramebuffer(0, 0, size.x, size.y, corner.x, corner.y, corner.x + size.x, corner.y + size.y,
+        GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+Pixels GraphicsDevice::ReadPixels() const
+{
+    Pixels upsideDown(size.x, size.y), picture(size.x, size.y);
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.bytes.data());
+    for (int y = 0; y < size.y; ++y)
+        std::copy_n(upsideDown.At(0, size.y - 1 - y), size.x * 4, picture.At(0, y));
+    for (std::size_t alpha = 3; alpha < picture.bytes.size(); alpha += 4)
+        picture.bytes[alpha] = 255;  // the screen's own is used for shadows
+    return picture;
+}

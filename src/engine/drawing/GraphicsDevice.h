@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/drawing/Painter.h"
+
+/// The only place that speaks OpenGL ES 3: it holds the pages of the gallery and turns a painting into pixels.
+///
+/// It uses the context that is current when it is made; that one must stay current and outlive it.
+class GraphicsDevice
+{
+public:
+    GraphicsDevice();
+    ~GraphicsDevice();
+    GraphicsDevice(const GraphicsDevice&) = delete;
+
+    void Resize(Vector2Int screenSize);
+    void Receive(Gallery& gallery);
+    /// On the screen.
+    /// Anew within that area; what lies outside stays.
+    void Paint(const Painting& painting, const Rect& area);
+    /// Into an array of the gallery, on clear ground.
+    void PaintInto(int array, const Painting& painting);
+
+    /// Copies the last picture into the middle of the window's back buffer.
+    void CopyToWindow(Vector2Int windowSize);
+    Pixels ReadPixels() const;
+
+private:
+    struct PageArray
+    {
+        std::uint32_t texture = 0;
+        Gallery::Array form;
+    };
+
+    void Match(PageArray& pages, const Gallery::Array& wanted);
+    void CopyPages(const PageArray& from, const PageArray& to);
+    void PaintBatches(const Painting& painting, Vector2Int targetSize, const Rect& area);
+    void SetMode(Painting::Batch::Mode mode);
+
+    std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
+    int unitsPerPixel = 0;
+    std::uint32_t frame = 0, framePixels = 0, copyFrame = 0;
+    Vector2Int size{0};
+    std::vector<PageArray> arrays;
+};

@@ -1,0 +1,443 @@
+#include "engine/drawing/Painter.h"
+
+#include <cstring>
+
+#include "engine/world/Mesh.h"
+
+using Batch = Painting::Batch;
+using Vertex = Painting::Vertex;
+
+namespace
+{
+constexpr std::uint16_t QUAD[] = {0, 1, 2, 3, 2, 1};
+
+template <class Entry>
+bool AreSame(const std::vector<Entry>& some, const std::vector<Entry>& others)
+{
+    return some.size() == others.size() && std::memcmp(some.data(), others.data(), some.size() * sizeof(Entry)) == 0;
+}
+
+bool GoTogether(const Batch& one, const Batch& other)
+{
+    return one.mode == other.mode && one.array == other.array && one.clip == other.clip;
+}
+
+Rect Enclose(const Vertex* vertices, std::size_t count)
+{
+    Vector2 min = vertices[0].position, max = min;
+    for (std::size_t index = 1; index < count; ++index)
+    {
+        min = glm::min(min, vertices[index].position);
+        max = glm::max(max, vertices[index].position);
+    }
+    return Rect::FromEdges(min.x, min.y, max.x, max.y);
+}
+
+/// Those of one batch, by their places among the painting's indices.
+struct Triangles
+{
+    const Painting& painting;
+    std::size_t first, end;
+
+    std::size_t count() const { return end - first; }
+    const Vertex& corner(std::size_t index) const { return painting.vertices[painting.indices[index]]; }
+};
+
+bool AreSame(const Triangles& some, std::size_t triangle, const Triangles& others, std::size_t otherTriangle)
+{
+    for (std::size_t corner = 0; corner < 3; ++corner)
+        if (std::memcmp(&some.corner(triangle + corner), &others.corner(otherTriangle + corner), sizeof(Vertex)) != 0)
+            return false;
+    return true;
+}
+
+void SkipWhatIsSame(Triangles& some, Triangles& others)
+{
+    while (some.count() > 0 && others.count() > 0 && AreSame(some, some.first, others, others.first))
+        some.first += 3, others.first += 3;
+    while (some.count() > 0 && others.count() > 0 && AreSame(some, some.end - 3, others, others.end - 3))
+        some.end -= 3, others.end -= 3;
+}
+
+void Enclose(const Triangles& triangles, std::size_t triangle, Vector2& min, Vector2& max)
+{
+    for (std::size_t corner = 0; corner < 3; ++corner)
+    {
+        min = glm::min(min, triangles.corner(triangle + corner).position);
+        max = glm::max(max, triangles.corner(triangle + corner).position);
+    }
+}
+
+/// Where a picture that is shown so many times goes on beyond its edge. Where it is shown once, the far edge must not
+/// shine through.
+glm::bvec2 AxesOf(Vector2 repeats)
+{
+    return glm::greaterThan(repeats, Vector2(1.001f));
+}
+}  // namespace
+
+Rect Painting::ChangesSince(const Painting& last) const
+{
+    const Rect& screen = clips.front();
+    if (!AreSame(clips, last.clips) ||
+        !std::equal(batches.begin(), batches.end(), last.batches.begin(), last.batches.end(), GoTogether))
+        return screen;
+
+    Vector2 min(INFINITY), max(-INFINITY);
+    std::size_t start = 0, lastStart = 0;
+    for (std::size_t batch = 0; batch < batches.size(); ++batch)
+    {
+        Triangles now{*this, start, start + batches[batch].numIndices};
+        Triangles before{last, lastStart, lastStart + last.batches[batch].numIndices};
+        start = now.end;
+        lastStart = before.end;
+
+        // What came or went between others doesn't make those that follow look different.
+        if (now.count() != before.count())
+            SkipWhatIsSame(now, before);
+        const bool arePairs = now.count() == before.count();
+        for (; now.first < now.end && arePairs; now.first += 3, before.first += 3)
+            if (!AreSame(now, now.first, before, before.first))
+            {
+                Enclose(now, now.first, min, max);
+                Enclose(before, before.first, min, max);
+            }
+        for (const Triangles& changed : {now, before})
+            for (std::size_t triangle = changed.first; triangle < changed.end && !arePairs; triangle += 3)
+                Enclose(changed, triangle, min, max);
+    }
+    if (min.x > max.x)
+        return {};
+    min = glm::max(glm::floor(min), screen.position());
+    max = glm::min(glm::ceil(max), screen.size());
+    return Rect::FromEdges(min.x, min.y, std::max(min.x, max.x), std::max(min.y, max.y));
+}
+
+Painter::Painter(Gallery& gallery) : gallery(gallery)
+{
+    Pixels pixels(2, 2);
+    std::fill(pixels.bytes.begin(), pixels.bytes.end(), std::uint8_t{255});
+    gallery.MoveIn(white, pixels);
+}
+
+void Painter::Begin(Vector2Int screenSize)
+{
+    painting.vertices.clear();
+    painting.indices.clear();
+    painting.batches.clear();
+    painting.clips.assign(1, Rect{0, 0, static_cast<float>(screenSize.x), static_cast<float>(screenSize.y)});
+    indices.clear();
+    items.clear();
+    state = {};
+    gallery.Show(*white);
+}
+
+Painter::Paint Painter::PaintFor(Color color, const Material* material) const
+{
+    color.a *= state.alpha;
+    if (!material)
+        return {color, Color::clear};
+
+    const Look look = material->look;
+    if (look == Look::Cat)
+    {
+        const float flash = 1 - color.r;
+        return {Color{color.r, color.r, color.r, color.a * material->color.a}, Color{flash, flash, flash, 0}};
+    }
+    return {color * material->color, look == Look::Bright ? material->colorAdd.WithAlpha(0) : Color::clear,
+        look == Look::Shadow ? Batch::Mode::MarkShadow : Batch::Mode::Blend,
+        look == Look::Tiled ? material->textureScale : Vector2(0)};
+}
+
+/// How many pixels a size in the object's own space takes on the screen.
+Vector2 Painter::PixelsOf(Vector2 size) const
+{
+    return glm::abs(size) * Vector2(glm::length(state.toScreen[0]), glm::length(state.toScreen[1]));
+}
+
+/// The scale is in pixels a texture unit.
+const GalleryPlace& Painter::Show(const Texture& texture, Vector2 scale, const Paint& paint)
+{
+    return gallery.Show(texture, texture.size() * scale, AxesOf(paint.repeats));
+}
+
+void Painter::AddRectangle(const Rect& place, const Paint& paint)
+{
+    if (paint.multiply.a > 0)
+        AddQuad(place, {0.5f, 0.5f, 0, 0}, white->place, paint);
+}
+
+void Painter::AddLetter(Letter& letter, Vector2 corner, const Paint& paint)
+{
+    gallery.Show(letter);
+    if (paint.multiply.a > 0)
+        AddQuad({corner.x, corner.y, letter.size.x, letter.size.y}, {0, 0, 1, 1}, letter.place, paint);
+}
+
+void Painter::AddSprite(const Sprite& sprite, const Rect& place, const Paint& paint)
+{
+    const bool repeats = paint.repeats != Vector2(0);
+    if (sprite.border != Vector4(0) && !repeats)
+        return AddNineParts(sprite, place, paint);
+
+    const Vector2 part = sprite.textureRect.size() * (repeats ? paint.repeats : Vector2(1));
+    const GalleryPlace* home = &Show(*sprite.texture, PixelsOf(place.size()) / part, paint);
+    if (!home->IsReady() && state.pixelsPerUnit > 0)  // it may just be growing from nothing
+        home = &Show(*sprite.texture, place.size() * state.pixelsPerUnit / part, paint);
+    if (!home->IsReady() || paint.multiply.a == 0)
+        return;
+
+    const Vector2 uvMin = sprite.textureRect.position() / sprite.texture->size(),
+                  uvSize = part / sprite.texture->size();
+    AddQuad(place, {uvMin.x, uvMin.y, uvSize.x, uvSize.y}, *home, paint);
+}
+
+void Painter::AddNineParts(const Sprite& sprite, const Rect& place, const Paint& paint)
+{
+    const Vector4 border = sprite.border;
+    const Vector2 borders(border.x + border.z, border.y + border.w);
+    // From texture units to the object's.
+    float scale = 1 / sprite.pixelsPerUnit;
+    if (borders.y == 0)
+        scale = place.height / sprite.textureRect.height;
+    scale = std::min({scale, place.width / std::max(borders.x, 1e-6f), place.height / std::max(borders.y, 1e-6f)});
+
+    const GalleryPlace* home = &Show(*sprite.texture, PixelsOf(Vector2(scale)), paint);
+    if (!home->IsReady() && state.pixelsPerUnit > 0)
+        home = &Show(*sprite.texture, Vector2(scale * state.pixelsPerUnit), paint);
+    if (!home->IsReady() || paint.multiply.a == 0)
+        return;
+
+    const Vector4 kept = border * scale;
+    const float x[] = {place.xMin(), place.xMin() + kept.x, place.xMax() - kept.z, place.xMax()};
+    const float y[] = {place.yMin(), place.yMin() + kept.y, place.yMax() - kept.w, place.yMax()};
+    const Rect& part = sprite.textureRect;
+    const float u[] = {part.xMin(), part.xMin() + border.x, part.xMax() - border.z, part.xMax()};
+    const float v[] = {part.yMin(), part.yMin() + border.y, part.yMax() - border.w, part.yMax()};
+    const Vector2 unit = 1.0f / sprite.texture->size();
+    for (int row = 0; row < 3; ++row)
+        for (int column = 0; column < 3; ++column)
+            if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                AddQuad(Rect::FromEdges(x[column], y[row], x[column + 1], y[row + 1]),
+                    Rect::FromEdges(u[column] * unit.x, v[row] * unit.y, u[column + 1] * unit.x, v[row + 1] * unit.y),
+                    *home, paint);
+}
+
+void Painter::AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& home, const Paint& paint)
+{
+    auto& vertices = painting.vertices;
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    vertices.resize(first + 4);
+    Vertex* corner = &vertices[first];
+
+    const Vector2 right = state.toScreen[0] * place.width, up = state.toScreen[1] * place.height;
+    corner[0].position = state.toScreen[0] * place.x + state.toScreen[1] * place.y + state.toScreen[3];
+    corner[1].position = corner[0].position + up;
+    corner[2].position = corner[0].position + right;
+    corner[3].position = corner[2].position + up;
+    if (IsHidden(first))
+        return vertices.resize(first);
+
+    const Vector2 uvMin = home.uvOrigin + uv.position() * home.uvSize, uvMax = uvMin + uv.size() * home.uvSize;
+    corner[0].uv = uvMin;
+    corner[1].uv = {uvMin.x, uvMax.y};
+    corner[2].uv = {uvMax.x, uvMin.y};
+    corner[3].uv = uvMax;
+    Color32 add = paint.add;
+    add.a = home.page;
+    for (int index = 0; index < 4; ++index)
+        corner[index].color = paint.multiply, corner[index].colorAdd = add;
+    AddTriangles(home, paint, first, QUAD, std::size(QUAD));
+}
+
+/// Whether all vertices from that one on lie beyond one edge of what may be painted.
+bool Painter::IsHidden(std::uint32_t firstVertex) const
+{
+    const Rect& clip = painting.clips[static_cast<std::size_t>(state.clip)];
+    const Rect extent = Enclose(&painting.vertices[firstVertex], painting.vertices.size() - firstVertex);
+    return !(extent.xMax() > clip.xMin() && extent.xMin() < clip.xMax() && extent.yMax() > clip.yMin() &&
+             extent.yMin() < clip.yMax());
+}
+
+void Painter::AddMesh(const Mesh& mesh, const Material& material)
+{
+    const std::size_t count = mesh.vertices.size();
+    const auto isBeyond = [&](std::uint16_t corner) { return corner >= count; };
+    if (mesh.triangles.size() < 3 || std::any_of(mesh.triangles.begin(), mesh.triangles.end(), isBeyond))
+        return;
+
+    auto& vertices = painting.vertices;
+    const auto first = static_cast<std::uint32_t>(vertices.size());
+    vertices.resize(first + count);
+    for (std::size_t index = 0; index < count; ++index)
+        vertices[first + index].position = state.toScreen * Vector4(mesh.vertices[index], 1);
+    if (IsHidden(first))
+        return vertices.resize(first);
+
+    Paint paint = PaintFor(Color::white, &material);
+    const GalleryPlace* home = &white->place;
+    if (material.mainTexture)
+        home = &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), AxesOf(paint.repeats));
+    if (!home->IsReady())
+        return vertices.resize(first);
+
+    const bool hasUv = material.mainTexture && mesh.uv.size() == count, hasColors = mesh.colors.size() == count;
+    for (std::size_t index = 0; index < count; ++index)
+    {
+        Vertex& vertex = vertices[first + index];
+        const Vector2 uv = hasUv ? mesh.uv[index] * material.textureScale : Vector2(0.5f);
+        vertex.uv = home->uvOrigin + uv * home->uvSize;
+        if (hasColors)
+            paint = PaintFor(mesh.colors[index], &material);
+        vertex.color = paint.multiply;
+        vertex.colorAdd = paint.add;
+        vertex.colorAdd.a = home->page;
+    }
+    AddTriangles(*home, paint, first, mesh.triangles.data(), mesh.triangles.size());
+    if (paint.mode == Batch::Mode::MarkShadow && !hasUv && count == 4)
+        AddSoftEdges(first, paint);
+}
+
+/// Lets a four-sided shadow fade out within a pixel. It does so outside, so that neighbours leave no gap.
+void Painter::AddSoftEdges(std::uint32_t firstVertex, const Paint& paint)
+{
+    auto& vertices = painting.vertices;
+    const auto corner = [&](int index) {
+        return vertices[firstVertex + std::array<std::uint32_t, 4>{0, 1, 3, 2}[index % 4]];
+    };
+    const Vector2 side = corner(1).position - corner(0).position, next = corner(2).position - corner(1).position;
+    const float outwards = side.x * next.y - side.y * next.x > 0 ? -1.0f : 1.0f;
+    for (int index = 0; index < 4; ++index)
+    {
+        const std::array<Vertex, 2> ends{corner(index), corner(index + 1)};
+        const Vector2 along = ends[1].position - ends[0].position;
+        const float length = glm::length(along);
+        if (length == 0)
+            continue;
+        const Vector2 step = Vector2(-along.y, along.x) * (outwards / length);
+        const auto first = static_cast<std::uint32_t>(vertices.size());
+        for (Vertex end : ends)
+        {
+            vertices.push_back(end);
+            end.position += step;
+            end.color.a = 0;
+            vertices.push_back(end);
+        }
+        AddTriangles(white->place, paint, first, QUAD, std::size(QUAD));
+    }
+}
+
+/// On how many pixels a mesh shows its whole texture, going by its first triangle.
+Vector2 Painter::PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, const Material& material) const
+{
+    const Vector2 natural = material.mainTexture->size();
+    if (mesh.uv.size() != mesh.vertices.size())
+        return natural;
+    const std::uint16_t a = mesh.triangles[0], b = mesh.triangles[1], c = mesh.triangles[2];
+    const Vertex* vertices = &painting.vertices[firstVertex];
+    const Vector2 side1 = vertices[b].position - vertices[a].position,
+                  side2 = vertices[c].position - vertices[a].position;
+    const Vector2 uv1 = (mesh.uv[b] - mesh.uv[a]) * material.textureScale;
+    const Vector2 uv2 = (mesh.uv[c] - mesh.uv[a]) * material.textureScale;
+    const float area = uv1.x * uv2.y - uv2.x * uv1.y;
+    if (area == 0)
+        return natural;
+    return {glm::length(side1 * uv2.y - side2 * uv1.y) / std::abs(area),
+        glm::length(side2 * uv1.x - side1 * uv2.x) / std::abs(area)};
+}
+
+void Painter::AddTriangles(const GalleryPlace& home, const Paint& paint, std::uint32_t firstVertex,
+    const std::uint16_t* corners, std::size_t count)
+{
+    const Batch batch{paint.mode, home.array, state.clip, static_cast<std::uint32_t>(count)};
+    const auto firstIndex = static_cast<std::uint32_t>(indices.size());
+    indices.resize(firstIndex + count);
+    for (std::size_t index = 0; index < count; ++index)
+        indices[firstIndex + index] = firstVertex + corners[index];
+
+    const bool goesOn = !items.empty() && items.back().depth == state.depth &&
+                        items.back().firstIndex + items.back().batch.numIndices == firstIndex &&
+                        GoTogether(items.back().batch, batch);
+    if (goesOn)
+        items.back().batch.numIndices += batch.numIndices;
+    else
+        items.push_back({batch, firstIndex, state.depth});
+}
+
+void Painter::Clip(const Rect& place)
+{
+    const Vector2 corner = state.toScreen * Vector4(place.x, place.y, 0, 1);
+    const Vector2 opposite = state.toScreen * Vector4(place.xMax(), place.yMax(), 0, 1);
+    const Vector2 min = glm::round(glm::min(corner, opposite)), max = glm::round(glm::max(corner, opposite));
+    ClipToPixels(Rect::FromEdges(min.x, min.y, max.x, max.y));
+}
+
+void Painter::ClipToPixels(const Rect& pixels)
+{
+    const Rect outer = painting.clips[static_cast<std::size_t>(state.clip)];
+    painting.clips.push_back(Intersection(outer, pixels));
+    state.clip = static_cast<int>(painting.clips.size()) - 1;
+}
+
+void Painter::SortByDepth(std::size_t firstItem)
+{
+    const auto isFarther = [](const Item& one, const Item& other)
+    { return one.depth != other.depth ? one.depth > other.depth : one.firstIndex < other.firstIndex; };
+    std::sort(items.begin() + static_cast<std::ptrdiff_t>(firstItem), items.end(), isFarther);
+}
+
+void Painter::Finish()
+{
+    for (std::size_t index = 0; index < items.size();)
+        if (items[index].batch.mode == Batch::Mode::MarkShadow)
+            index = AppendShadows(index);
+        else
+            Append(items[index].batch, &indices[items[index].firstIndex]), ++index;
+}
+
+void Painter::Append(const Batch& batch, const std::uint32_t* first)
+{
+    auto& batches = painting.batches;
+    painting.indices.insert(painting.indices.end(), first, first + batch.numIndices);
+    if (!batches.empty() && GoTogether(batches.back(), batch))
+        batches.back().numIndices += batch.numIndices;
+    else
+        batches.push_back(batch);
+}
+
+/// All shadows from that item on that are painted one after the other. The answer is the item behind them.
+std::size_t Painter::AppendShadows(std::size_t first)
+{
+    std::size_t end = first;
+    Vector2 min(INFINITY), max(-INFINITY);
+    for (; end < items.size() && items[end].batch.mode == Batch::Mode::MarkShadow; ++end)
+        for (std::uint32_t index = 0; index < items[end].batch.numIndices; ++index)
+        {
+            const Vector2 position = painting.vertices[indices[items[end].firstIndex + index]].position;
+            min = glm::min(min, position), max = glm::max(max, position);
+        }
+
+    // One rectangle around them all, in the colour of the first.
+    const auto corner = static_cast<std::uint32_t>(painting.vertices.size());
+    Vertex vertex = painting.vertices[indices[items[first].firstIndex]];
+    vertex.color.a = 255;
+    vertex.colorAdd = Color::clear;
+    vertex.colorAdd.a = white->place.page;
+    vertex.uv = white->place.uvOrigin + white->place.uvSize * 0.5f;
+    min = glm::floor(min), max = glm::ceil(max);
+    for (const Vector2 position : {min, {min.x, max.y}, {max.x, min.y}, max})
+    {
+        vertex.position = position;
+        painting.vertices.push_back(vertex);
+    }
+    std::uint32_t around[std::size(QUAD)];
+    std::transform(std::begin(QUAD), std::end(QUAD), around, [&](std::uint16_t index) { return corner + index; });
+
+    Batch batch{Batch::Mode::EraseMarks, white->place.array, items[first].batch.clip, std::size(QUAD)};
+    Append(batch, around);
+    for (std::size_t index = first; index < end; ++index)
+        Append(items[index].batch, &indices[items[index].firstIndex]);
+    batch.mode = Batch::Mode::DarkenMarked;
+    Append(batch, around);
+    return end;
+}

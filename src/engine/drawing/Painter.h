@@ -1,0 +1,144 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/drawing/Gallery.h"
+#include "engine/pictures/Sprite.h"
+#include "engine/text/Alphabet.h"
+#include "engine/world/Material.h"
+
+class Mesh;
+
+/// Four bytes, as the graphics processor likes its colours.
+struct Color32
+{
+    std::uint8_t r = 0, g = 0, b = 0, a = 0;
+
+    Color32() = default;
+    Color32(Color color) : r(ToByte(color.r)), g(ToByte(color.g)), b(ToByte(color.b)), a(ToByte(color.a)) {}
+
+private:
+    static std::uint8_t ToByte(float part)
+    {
+        return static_cast<std::uint8_t>(std::clamp(part, 0.0f, 1.0f) * 255 + 0.5f);
+    }
+};
+
+/// Everything that is visible, as triangles in the order in which they are painted.
+struct Painting
+{
+    struct Vertex
+    {
+        Vector2 position;  // in pixels, from the bottom left
+        Vector2 uv;
+        Color32 color;
+        Color32 colorAdd;  // its fourth byte is the gallery's page
+    };
+
+    /// Triangles that are painted in one go.
+    struct Batch
+    {
+        enum class Mode : std::uint32_t
+        {
+            Blend,
+            // Shadows darken once, however many lie over each other: the screen's alpha, which has no other use, is
+            // erased, the shadows mark it, and then all that is marked is darkened.
+            EraseMarks,
+            MarkShadow,
+            DarkenMarked
+        };
+        Mode mode = Mode::Blend;
+        int array = 0;
+        int clip = 0;
+        std::uint32_t numIndices = 0;
+    };
+
+    std::vector<Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<Batch> batches;
+    /// In whole pixels; the first is the whole screen.
+    std::vector<Rect> clips;
+
+    /// A rectangle of whole pixels around everything that looks different; empty when nothing does.
+    Rect ChangesSince(const Painting& last) const;
+};
+
+/// Collects what is visible. It knows nothing of OpenGL.
+///
+/// Components add to it in their `DoDraw`, in their object's own space.
+class Painter
+{
+public:
+    /// How the things below the present object are shown.
+    struct State
+    {
+        /// From the object's own space to pixels.
+        glm::mat4x2 toScreen{0};
+        float alpha = 1;
+        /// Pixels a unit while nothing is scaled; 0 when that is unknown.
+        float pixelsPerUnit = 0;
+        /// Index of the rectangle outside which nothing is painted.
+        int clip = 0;
+        float depth = 0;
+    };
+    State state;
+
+    /// How a look turns a picture into pixels: picture * multiply + add, all under the picture's alpha.
+    struct Paint
+    {
+        Color32 multiply, add;
+        Painting::Batch::Mode mode = Painting::Batch::Mode::Blend;
+        Vector2 repeats{0};
+    };
+
+    explicit Painter(Gallery& gallery);
+
+    Alphabet& alphabet() { return _alphabet; }
+
+    // What components paint.
+    /// Under the state's alpha; without a material the look is plain.
+    Paint PaintFor(Color color, const Material* material = nullptr) const;
+    void AddSprite(const Sprite& sprite, const Rect& place, const Paint& paint);
+    void AddRectangle(const Rect& place, const Paint& paint);
+    void AddLetter(Letter& letter, Vector2 corner, const Paint& paint);
+    void AddMesh(const Mesh& mesh, const Material& material);
+    /// Nothing below the present object is painted outside this rectangle.
+    void Clip(const Rect& place);
+
+    // For the renderer
+    void Begin(Vector2Int screenSize);
+    std::size_t numItems() const { return items.size(); }
+    /// Puts what came since then in order, the farthest first.
+    void SortByDepth(std::size_t firstItem);
+    void ClipToPixels(const Rect& pixels);
+    void Finish();
+    Painting painting;
+
+private:
+    struct Item
+    {
+        Painting::Batch batch;
+        std::uint32_t firstIndex;
+        float depth;
+    };
+
+    Vector2 PixelsOf(Vector2 size) const;
+    const GalleryPlace& Show(const Texture& texture, Vector2 scale, const Paint& paint);
+    Vector2 PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, const Material& material) const;
+    void AddNineParts(const Sprite& sprite, const Rect& place, const Paint& paint);
+    void AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& gallery, const Paint& paint);
+    void AddTriangles(const GalleryPlace& gallery, const Paint& paint, std::uint32_t firstVertex,
+        const std::uint16_t* corners, std::size_t count);
+    void AddSoftEdges(std::uint32_t firstVertex, const Paint& paint);
+    bool IsHidden(std::uint32_t firstVertex) const;
+    void Append(const Painting::Batch& batch, const std::uint32_t* indices);
+    std::size_t AppendShadows(std::size_t first);
+
+    Gallery& gallery;
+    Alphabet _alphabet{gallery};
+    std::shared_ptr<GalleryItem> white = std::make_shared<GalleryItem>();
+    std::vector<std::uint32_t> indices;
+    std::vector<Item> items;
+};

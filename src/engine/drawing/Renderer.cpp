@@ -1,0 +1,174 @@
+#include "engine/drawing/Renderer.h"
+
+#include <ctime>
+
+#include "engine/basics/Guard.h"
+#include "engine/interface/Canvas.h"
+#include "engine/interface/UIRect.h"
+#include "engine/scene/Layers.h"
+#include "engine/scene/World.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Snapshot.h"
+
+namespace
+{
+constexpr float LONGEST_WAIT_FOR_ALL = 2;
+}
+
+Renderer::Renderer() = default;
+
+bool Renderer::Draw(const World& world, Vector2Int screenSize)
+{
+    const bool isResized = screenSize != size;
+    if (isResized)
+        device.Resize(screenSize);
+    size = screenSize;
+    _driverSeconds = 0;
+
+    gallery.BeginFrame();
+    Paint(world);
+    bool mustRepaint = TakeSnapshots();
+    gallery.OrderDrawings();
+    const float wait = std::exchange(mustBeWhole, false) ? std::max(longestWait, LONGEST_WAIT_FOR_ALL) : longestWait;
+    if (gallery.IsIncomplete() && gallery.WaitForDrawings(wait))
+    {
+        Paint(world);
+        mustRepaint = TakeSnapshots();
+    }
+    if (mustRepaint)
+        Paint(world);
+
+    // A picture that arrives may have been shown before, blurred or as a gap.
+    const bool isAllNew = isResized || gallery.HasUploads() || lastPainting.clips.empty();
+    const Rect changes = isAllNew ? painter.painting.clips.front() : painter.painting.ChangesSince(lastPainting);
+    if (changes == Rect())
+        return false;
+    Submit(changes);
+    std::swap(painter.painting, lastPainting);
+    return true;
+}
+
+void Renderer::Submit(const Rect& changes)
+{
+    const double start = ThreadSeconds();
+    device.Receive(gallery);
+    device.Paint(painter.painting, changes);
+    _driverSeconds = ThreadSeconds() - start;
+}
+
+double Renderer::ThreadSeconds()
+{
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+void Renderer::Paint(const World& world)
+{
+    worldComponents.clear();
+    canvases.clear();
+    SortOut(world.root());
+
+    painter.Begin(size);
+    for (const Camera* camera : Camera::all())
+        if (std::none_of(canvases.begin(), canvases.end(), [&](const Sheet& sheet) { return sheet.camera == camera; }))
+            PaintWorld(*camera);
+    for (const Sheet& sheet : canvases)
+        PaintCanvas(*sheet.object);
+    painter.Finish();
+}
+
+/// Paints the pictures of meshes whose textures are there. The answer tells whether the painter was used for it.
+bool Renderer::TakeSnapshots()
+{
+    for (std::size_t index = 0; index < gallery.waitingSnapshots().size(); ++index)
+    {
+        const Gallery::WaitingSnapshot wish = gallery.waitingSnapshots()[index];
+        const Vector2 pixels = wish.size;
+        painter.Begin(wish.size);
+        painter.state.toScreen = glm::mat4x2({pixels.x, 0}, {0, pixels.y}, {0, 0}, {0, 0}) * wish.snapshot->toSquare;
+        painter.AddMesh(*wish.snapshot->mesh, *wish.snapshot->material);
+        painter.Finish();
+        if (painter.painting.vertices.empty())
+            continue;  // its texture is still being drawn
+        const int array = gallery.Hang(wish);
+        device.Receive(gallery);
+        device.PaintInto(array, painter.painting);
+    }
+    return !gallery.waitingSnapshots().empty();
+}
+
+/// Finds what belongs to the world and where the interface begins: at rectangles without one above them.
+void Renderer::SortOut(SceneObject& object)
+{
+    if (!object.isActive())
+        return;
+    if (object.uiRect())
+        return AddCanvas(object);
+    for (const auto& component : object.components())
+        if (component->componentClass().draws() && component->isRunning())
+            worldComponents.push_back(component.get());
+    for (const auto& child : object.children())
+        SortOut(*child);
+}
+
+/// Those with a higher order lie over the others, then those that come later in the tree.
+void Renderer::AddCanvas(SceneObject& object)
+{
+    const auto* canvas = object.GetComponent<Canvas>();
+    const Sheet sheet{&object, canvas ? canvas->order : 0, canvas ? canvas->camera.get() : nullptr};
+    const auto isBelow = [](const Sheet& one, const Sheet& other) { return one.order < other.order; };
+    canvases.insert(std::upper_bound(canvases.begin(), canvases.end(), sheet, isBelow), sheet);
+}
+
+void Renderer::PaintWorld(const Camera& camera)
+{
+    const Painter::State outside = painter.state;
+    const std::size_t firstItem = painter.numItems();
+    const glm::mat4x2 worldToScreen = camera.worldToScreen();
+    const Vector2 corner = glm::round(camera.viewport.position() * Vector2(size));
+    painter.ClipToPixels(
+        {corner.x, corner.y, static_cast<float>(camera.pixelWidth()), static_cast<float>(camera.pixelHeight())});
+
+    for (Component* component : worldComponents)
+    {
+        const SceneObject& object = component->object();
+        painter.state.depth = camera.DistanceOf(object.position());
+        if (!Layers::Contains(camera.layers, object.layer) || painter.state.depth < camera.nearPlane ||
+            painter.state.depth > camera.farPlane)
+            continue;
+        painter.state.toScreen = worldToScreen * object.localToWorld();
+        Guarded("DoDraw", [&] { component->DoDraw(painter); });
+    }
+    painter.SortByDepth(firstItem);
+    painter.state = outside;
+}
+
+/// A canvas fills the screen, whatever its size in units and its place in the world.
+void Renderer::PaintCanvas(SceneObject& canvas)
+{
+    const Rect rect = canvas.uiRect()->rect();
+    if (!(rect.width > 0 && rect.height > 0))
+        return;
+    const Vector2 scale = Vector2(size) / rect.size();
+    const glm::mat4x2 canvasToScreen{{scale.x, 0}, {0, scale.y}, {0, 0}, -rect.position() * scale};
+    painter.state.pixelsPerUnit = scale.y;
+    PaintInterface(canvas, canvasToScreen * glm::inverse(canvas.localToWorld()));
+}
+
+void Renderer::PaintInterface(SceneObject& object, const glm::mat4x2& worldToScreen)
+{
+    if (!object.isActive())
+        return;
+    const Painter::State outside = painter.state;
+    painter.state.toScreen = worldToScreen * object.localToWorld();
+    for (const auto& component : object.components())
+        if (component->componentClass().preparesDrawing() && component->isRunning())
+            Guarded("DoPrepareDrawing", [&] { component->DoPrepareDrawing(painter); });
+    for (const auto& component : object.components())
+        if (component->componentClass().draws() && component->isRunning())
+            Guarded("DoDraw", [&] { component->DoDraw(painter); });
+    for (const auto& child : object.children())
+        PaintInterface(*child, worldToScreen);
+    painter.state = outside;
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/GraphicsDevice.h"
+#include "engine/drawing/Painter.h"
+
+class Camera;
+class Component;
+class SceneObject;
+class World;
+
+/// Draws the world into a picture of the player's screen size, off screen. A window gets a copy.
+///
+/// First what the cameras see of the world, far things first, then the interface over it in tree order. It needs a
+/// current OpenGL ES 3 context, which must stay current and outlive it.
+class Renderer
+{
+public:
+    Renderer();
+
+    /// The answer tells whether the picture changed: otherwise nothing was drawn and no window needs a copy.
+    bool Draw(const World& world, Vector2Int size);
+    /// In the middle of the window, pixel for pixel. The caller swaps its buffers.
+    void Present(Vector2Int windowSize) { device.CopyToWindow(windowSize); }
+    /// The last picture.
+    Pixels ReadPixels() const { return device.ReadPixels(); }
+
+    /// Has a texture drawn ahead of time, on a worker, for showing it on that many pixels.
+    void Prepare(const Texture& texture, Vector2 pixels) { gallery.Prepare(texture, pixels); }
+    /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
+    /// them.
+    float longestWait = 0.05f;
+    /// The next picture waits for all of them, so that nothing pops up later. So does the very first one.
+    void WaitForWholePicture() { mustBeWhole = true; }
+    /// The processor time that OpenGL took of the last frame, on this thread.
+    double driverSeconds() const { return _driverSeconds; }
+    static double ThreadSeconds();
+
+private:
+    struct Sheet
+    {
+        SceneObject* object;
+        int order;
+        /// It looks at the interface only.
+        const Camera* camera;
+    };
+
+    void Paint(const World& world);
+    bool TakeSnapshots();
+    void Submit(const Rect& changes);
+    void SortOut(SceneObject& object);
+    void AddCanvas(SceneObject& object);
+    void PaintWorld(const Camera& camera);
+    void PaintCanvas(SceneObject& canvas);
+    void PaintInterface(SceneObject& object, const glm::mat4x2& worldToScreen);
+
+    GraphicsDevice device;
+    Gallery gallery;
+    Painter painter{gallery};
+    Painting lastPainting;
+    bool mustBeWhole = true;
+    Vector2Int size{0};
+    double _driverSeconds = 0;
+
+    std::vector<Component*> worldComponents;
+    std::vector<Sheet> canvases;
+};

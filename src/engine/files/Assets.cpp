@@ -1,0 +1,48 @@
+#include "engine/files/Assets.h"
+
+#include <optional>
+#include <stdexcept>
+
+#include "engine/files/Files.h"
+
+namespace
+{
+std::filesystem::path& folder()
+{
+    static auto& instance = *new std::filesystem::path;
+    return instance;
+}
+
+std::filesystem::path FindAbove(std::filesystem::path place)
+{
+    for (;; place = place.parent_path())
+    {
+        if (std::filesystem::is_directory(place / "assets"))
+            return place / "assets";
+        if (place == place.parent_path())
+            return {};
+    }
+}
+}  // namespace
+
+std::filesystem::path Assets::Folder()
+{
+    if (folder().empty())
+        folder() = FindAbove(std::filesystem::canonical("/proc/self/exe").parent_path());
+    if (folder().empty())
+        throw std::runtime_error("The assets folder is missing");
+    return folder();
+}
+
+void Assets::SetFolder(std::filesystem::path newFolder)
+{
+    folder() = std::move(newFolder);
+}
+
+std::string Assets::Read(std::string_view relative)
+{
+    std::optional<std::string> content = Files::Read(Path(relative));
+    if (!content)
+        throw std::runtime_error("There is no file " + std::string(relative));
+    return std::move(*content);
+}

@@ -1,0 +1,93 @@
+#include "engine/files/Preferences.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/basics/Console.h"
+#include "engine/files/Files.h"
+
+Preferences::Preferences(std::filesystem::path file) : file(std::move(file))
+{
+    // A damaged file must not keep the game from starting.
+    try
+    {
+        Load();
+    }
+    catch (const std::exception& problem)
+    {
+        Console::Error("Preferences that can't be read are forgotten: " + this->file.string() + ": " + problem.what());
+    }
+}
+
+void Preferences::Load()
+{
+    const std::optional<std::string> content = Files::Read(file);
+    if (!content)
+        return;
+    const auto stored = nlohmann::json::parse(*content);
+    for (const auto& [key, value] : stored.items())
+    {
+        if (value.is_string())
+            values[key] = value.get<std::string>();
+        else if (value.is_number_float())
+            values[key] = value.get<float>();
+        else if (value.is_number())
+            values[key] = value.get<int>();
+    }
+}
+
+bool Preferences::HasKey(const std::string& key) const
+{
+    std::lock_guard lock(mutex);
+    return values.contains(key);
+}
+
+void Preferences::Set(const std::string& key, Value value)
+{
+    std::lock_guard lock(mutex);
+    hasChanged = true;
+    values[key] = std::move(value);
+}
+
+void Preferences::DeleteKey(const std::string& key)
+{
+    std::lock_guard lock(mutex);
+    hasChanged |= values.erase(key) > 0;
+}
+
+void Preferences::DeleteAll()
+{
+    std::lock_guard lock(mutex);
+    hasChanged |= !values.empty();
+    values.clear();
+}
+
+void Preferences::Flush()
+{
+    // One after the other, but without keeping those waiting who read or change a value meanwhile.
+    std::lock_guard flushing(flushMutex);
+    const std::optional<std::string> content = TakeChanges();
+    if (!content)
+        return;
+    try
+    {
+        Files::Write(file, *content);
+    }
+    catch (...)
+    {
+        std::lock_guard lock(mutex);
+        hasChanged = true;
+        throw;
+    }
+}
+
+std::optional<std::string> Preferences::TakeChanges()
+{
+    std::lock_guard lock(mutex);
+    if (!std::exchange(hasChanged, false))
+        return std::nullopt;
+    nlohmann::json stored = nlohmann::json::object();
+    for (const auto& [key, value] : values)
+        std::visit([&, &key = key](const auto& known) { stored[key] = known; }, value);
+    // Texts may hold anything; what is no UTF-8 must not cost the other values.
+    return stored.dump(4, ' ', false, nlohmann::json::error_handler_t::replace) + "\n";
+}

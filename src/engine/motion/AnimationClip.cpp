@@ -1,0 +1,73 @@
+#include "engine/motion/AnimationClip.h"
+
+#include <map>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/basics/Console.h"
+#include "engine/files/Assets.h"
+
+namespace
+{
+using nlohmann::ordered_json;
+
+AnimationCurve ReadCurve(const ordered_json& keys)
+{
+    AnimationCurve curve;
+    for (const auto& key : keys)
+    {
+        const auto numbers = key.get<std::vector<float>>();
+        if (numbers.size() != 2 && numbers.size() != 4)
+            throw std::invalid_argument("a key has two numbers or four");
+        if (!curve.keys.empty() && numbers[0] <= curve.keys.back().time)
+            throw std::invalid_argument("the keys are not in the order of their seconds");
+        curve.keys.push_back({numbers[0], numbers[1]});
+        if (numbers.size() == 4)
+            curve.keys.back().inTangent = numbers[2], curve.keys.back().outTangent = numbers[3];
+    }
+    return curve;
+}
+
+AnimationTrack ReadTrack(const std::string& path, const std::string& propertyName, const ordered_json& keys)
+{
+    const auto property = EnumFromName<AnimatedProperty>(propertyName);
+    if (!property)
+        throw std::invalid_argument("no such property");
+    return {path, *property, ReadCurve(keys)};
+}
+
+AnimationClip ReadClip(const std::string& file)
+{
+    AnimationClip clip;
+    clip.name = std::filesystem::path(file).stem();
+    try
+    {
+        const auto json = ordered_json::parse(Assets::Read(file));
+        clip.length = json.at("length").get<float>();
+        for (const auto& [path, properties] : json.at("tracks").items())
+            for (const auto& [property, keys] : properties.items())
+                try
+                {
+                    clip.tracks.push_back(ReadTrack(path, property, keys));
+                }
+                catch (const std::exception& problem)
+                {
+                    Console::Error(file + ": " + path + ", " + property + ": " + problem.what());
+                }
+    }
+    catch (const std::exception& problem)
+    {
+        Console::Error(file + ": " + problem.what());
+    }
+    return clip;
+}
+}  // namespace
+
+AnimationClipPtr AnimationClip::Load(const std::string& path)
+{
+    static std::map<std::string, AnimationClipPtr> loaded;
+    AnimationClipPtr& clip = loaded[path];
+    if (!clip)
+        clip = std::make_shared<AnimationClip>(ReadClip(path));
+    return clip;
+}

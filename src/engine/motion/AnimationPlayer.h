@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/motion/AnimationPose.h"
+#include "engine/motion/Leaning.h"
+#include "engine/scene/ComponentClass.h"
+#include "engine/scene/SceneObject.h"
+
+/// Poses its object and those below as a clip says. It never plays by itself: whoever wants motion asks for the pose of
+/// a certain second, frame by frame.
+///
+/// A clip only leans on how the objects stand; somebody else may go on moving them. What a clip doesn't lead stands as
+/// it would without any.
+class AnimationPlayer : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    /// For those who ask for no certain one.
+    AnimationClipPtr defaultClip;
+
+    /// With a blend below 1 it keeps so much of the pose in which this clip found the tree: raise it from 0 to 1 in the
+    /// first moments, and nothing jumps.
+    void Sample(const AnimationClipPtr& clip, float seconds, float blend = 1);
+
+private:
+    /// An object that a clip leads, or once led.
+    struct Part
+    {
+        Ref<SceneObject> object;
+        AnimationPose pose, startPose;
+        Leaning<Vector2> place;
+        Leaning<Quaternion> rotation;
+        Leaning<Vector3> scale;
+        Leaning<float> alpha;
+        Leaning<bool> shown;
+
+        void Apply();
+    };
+
+    /// A track and one of the parts that it leads.
+    struct Lead
+    {
+        const AnimationTrack* track;
+        std::size_t part;
+    };
+
+    void Begin(const AnimationClipPtr& clip);
+    void FindParts(SceneObject& above, std::string_view path, const AnimationTrack& track);
+    std::size_t PartOf(SceneObject& object);
+
+    AnimationClipPtr sampledClip;
+    std::vector<Part> parts;
+    std::vector<Lead> leads;
+};

@@ -1,0 +1,48 @@
+#include "engine/pictures/Pixels.h"
+
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+#include <string>
+
+#include <SDL_image.h>
+
+namespace
+{
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+}
+
+Pixels Pixels::Decode(std::string_view file)
+{
+    const Surface decoded(
+        IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), /*freesrc*/ 1), SDL_FreeSurface);
+    const Surface surface(
+        decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    if (!surface)
+        throw std::runtime_error(std::string("This is no picture: ") + SDL_GetError());
+
+    Pixels pixels(surface->w, surface->h);
+    for (int y = 0; y < pixels.height; ++y)
+        std::memcpy(pixels.At(0, y), static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch,
+            static_cast<std::size_t>(pixels.width) * 4);
+    return pixels;
+}
+
+Pixels Pixels::Placeholder(Vector2Int size)
+{
+    constexpr std::uint8_t LOUD[] = {255, 0, 200, 255}, DARK[] = {40, 0, 40, 255};
+    Pixels pixels(size.x, size.y);
+    for (int y = 0; y < size.y; ++y)
+        for (int x = 0; x < size.x; ++x)
+            std::memcpy(pixels.At(x, y), (x * 4 / size.x + y * 4 / size.y) % 2 ? DARK : LOUD, 4);
+    return pixels;
+}
+
+void Pixels::SavePng(const std::filesystem::path& path) const
+{
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(bytes.data()), width, height, 32,
+                              width * 4, SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    if (!surface || IMG_SavePNG(surface.get(), path.c_str()) != 0)
+        throw std::runtime_error("The picture could not be written to " + path.string() + ": " + SDL_GetError());
+}

@@ -1,0 +1,315 @@
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/basics/Guard.h"
+#include "engine/interface/LayoutGroup.h"
+#include "engine/interface/UIRect.h"
+#include "engine/scene/World.h"
+
+SceneObject::SceneObject(World& world, SceneObject* parent, std::string name)
+    : name(std::move(name)), _world(&world), _parent(parent), _isActive(!parent || parent->_isActive)
+{
+    if (parent)
+        layer = parent->layer;
+}
+
+SceneObject::~SceneObject()
+{
+    // Children first, each before its parent's components are gone.
+    while (!_children.empty())
+        _children.pop_back();
+    while (!_components.empty())
+    {
+        Component& component = *_components.back();
+        if (component._isRunning)
+        {
+            component._isRunning = false;
+            Guarded("DoDisable", [&] { component.DoDisable(); });
+        }
+        if (component.isCreated)
+            Guarded("DoDestroy", [&] { component.DoDestroy(); });
+        _components.pop_back();
+    }
+}
+
+SceneObject& SceneObject::AddChild(std::string childName)
+{
+    _children.push_back(std::unique_ptr<SceneObject>(new SceneObject(*_world, this, std::move(childName))));
+    return *_children.back();
+}
+
+void SceneObject::SetParent(SceneObject& newParent, KeepPlacement keep)
+{
+    if (&newParent == _parent)
+        return;
+    for (const SceneObject* above = &newParent; above; above = above->_parent)
+        if (above == this)
+            throw std::logic_error("An object can't become a child of its own tree: " + name);
+
+    const Vector3 worldPosition = position();
+    const Quaternion worldRotation = rotation();
+
+    auto& siblings = _parent->_children;
+    const auto own = siblings.begin() + siblingIndex();
+    std::unique_ptr<SceneObject> self = std::move(*own);
+    siblings.erase(own);
+    newParent._children.push_back(std::move(self));
+    TellLayout();
+    _parent = &newParent;
+    TellLayout();
+
+    MarkMoved();
+    if (keep == KeepPlacement::World)
+    {
+        SetRotation(worldRotation);
+        SetPosition(worldPosition);
+    }
+    UpdateActivity();
+    for (std::size_t index = 0; index < _components.size(); ++index)
+        Guarded("DoParentChanged", [&] { _components[index]->DoParentChanged(); });
+}
+
+int SceneObject::siblingIndex() const
+{
+    if (!_parent)
+        return 0;
+    const auto& siblings = _parent->_children;
+    return static_cast<int>(
+        std::find_if(siblings.begin(), siblings.end(), [&](auto& child) { return child.get() == this; }) -
+        siblings.begin());
+}
+
+void SceneObject::SetSiblingIndex(int index)
+{
+    auto& siblings = _parent->_children;
+    const auto from = siblings.begin() + siblingIndex();
+    const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
+    if (from < to)
+        std::rotate(from, from + 1, to + 1);
+    else
+        std::rotate(to, from, from + 1);
+    TellLayout();
+}
+
+void SceneObject::SetAsLastSibling()
+{
+    SetSiblingIndex(static_cast<int>(_parent->_children.size()) - 1);
+}
+
+SceneObject* SceneObject::Find(std::string_view path) const
+{
+    const std::size_t slash = path.find('/');
+    const std::string_view childName = path.substr(0, slash);
+    for (const auto& child : _children)
+        if (child->name == childName)
+            return slash == std::string_view::npos ? child.get() : child->Find(path.substr(slash + 1));
+    return nullptr;
+}
+
+void SceneObject::SetActive(bool active)
+{
+    if (_isActiveSelf == active)
+        return;
+    _isActiveSelf = active;
+    TellLayout();
+    UpdateActivity();
+}
+
+void SceneObject::TellLayout() const
+{
+    if (_uiRect)
+        LayoutGroup::OnChildrenChanged(_parent);
+}
+
+void SceneObject::Destroy()
+{
+    if (_isDoomed)
+        return;
+    _isDoomed = true;
+    _world->doomedObjects.push_back(this);
+}
+
+void SceneObject::UpdateActivity()
+{
+    std::vector<Ref<Component>> affected;
+    CollectActivityChanges(affected);
+    for (const Ref<Component>& component : affected)
+        if (component)
+            _world->OnRunningChanged(*component);
+}
+
+void SceneObject::CollectActivityChanges(std::vector<Ref<Component>>& affected)
+{
+    const bool isActiveNow = _isActiveSelf && (!_parent || _parent->_isActive);
+    if (_isActive == isActiveNow)
+        return;
+    _isActive = isActiveNow;
+    for (const auto& component : _components)
+        affected.push_back(component.get());
+    for (const auto& child : _children)
+        child->CollectActivityChanges(affected);
+}
+
+Component& SceneObject::Attach(std::unique_ptr<Component> component)
+{
+    component->_object = this;
+    _components.push_back(std::move(component));
+    if (auto* rect = dynamic_cast<UIRect*>(_components.back().get()))
+    {
+        _uiRect = rect;
+        TellLayout();
+    }
+    return *_components.back();
+}
+
+void SceneObject::RunCreationHooks()
+{
+    // Rectangles first: every hook may ask for sizes.
+    for (UIRect* rect : GetComponentsInChildren<UIRect>(/*includeInactive*/ true))
+        if (!rect->isCreated)
+            rect->Update();
+
+    std::vector<Ref<Component>> fresh;
+    for (Component* component : GetComponentsInChildren<Component>(/*includeInactive*/ true))
+        if (!component->isCreated)
+            fresh.push_back(component);
+    for (const Ref<Component>& component : fresh)
+        if (component && !component->isCreated)
+        {
+            component->isCreated = true;
+            Guarded("DoCreate", [&] { component->DoCreate(); });
+        }
+    for (const Ref<Component>& component : fresh)
+        if (component)
+            _world->OnRunningChanged(*component);
+}
+
+void SceneObject::MarkMoved()
+{
+    ++_placementVersion;
+    if (!isPlacementCached)
+        return;  // nothing below was computed from this place either
+    isPlacementCached = false;
+    for (const auto& child : _children)
+        child->MarkMoved();
+}
+
+void SceneObject::Place(Vector3 position)
+{
+    if (_localPosition == position)
+        return;
+    _localPosition = position;
+    MarkMoved();
+}
+
+void SceneObject::SetLocalPosition(Vector3 position)
+{
+    Place(position);
+    if (_uiRect)
+        _uiRect->AdoptLocalPosition();
+}
+
+void SceneObject::SetLocalRotation(Quaternion rotation)
+{
+    if (_localRotation == rotation)
+        return;
+    _localRotation = rotation;
+    MarkMoved();
+}
+
+Vector3 SceneObject::localEulerAngles() const
+{
+    // The inverse of SetLocalEulerAngles: R = Ry * Rx * Rz.
+    const glm::mat3 m = glm::mat3_cast(_localRotation);
+    const float sinX = std::clamp(-m[2][1], -1.0f, 1.0f);
+    Vector3 radians;
+    radians.x = std::asin(sinX);
+    if (std::abs(sinX) < 0.99999f)
+    {
+        radians.y = std::atan2(m[2][0], m[2][2]);
+        radians.z = std::atan2(m[0][1], m[1][1]);
+    }
+    else
+    {
+        radians.y = std::atan2(-m[0][2], m[0][0]);
+        radians.z = 0;
+    }
+    Vector3 degrees = glm::degrees(radians);
+    for (int axis = 0; axis < 3; ++axis)
+    {
+        if (std::abs(degrees[axis]) < 1e-4f)
+            degrees[axis] = 0;
+        else if (degrees[axis] < 0)
+            degrees[axis] += 360;
+    }
+    return degrees;
+}
+
+void SceneObject::SetLocalEulerAngles(Vector3 degrees)
+{
+    SetLocalRotation(RotationFromEuler(degrees));
+}
+
+void SceneObject::SetLocalScale(Vector3 scale)
+{
+    if (_localScale == scale)
+        return;
+    _localScale = scale;
+    MarkMoved();
+}
+
+Vector3 SceneObject::position() const
+{
+    return Vector3(localToWorld()[3]);
+}
+
+void SceneObject::SetPosition(Vector3 position)
+{
+    SetLocalPosition(_parent ? _parent->InverseTransformPoint(position) : position);
+}
+
+Quaternion SceneObject::rotation() const
+{
+    return _parent ? _parent->rotation() * _localRotation : _localRotation;
+}
+
+void SceneObject::SetRotation(Quaternion rotation)
+{
+    SetLocalRotation(_parent ? glm::inverse(_parent->rotation()) * rotation : rotation);
+}
+
+const Matrix4& SceneObject::localToWorld() const
+{
+    if (_uiRect)
+        Layout::BringUpToDate();
+    if (isPlacementCached)
+        return cachedLocalToWorld;
+    Matrix4 local = glm::mat4_cast(_localRotation);
+    local[0] *= _localScale.x;
+    local[1] *= _localScale.y;
+    local[2] *= _localScale.z;
+    local[3] = Vector4(_localPosition, 1);
+    cachedLocalToWorld = _parent ? _parent->localToWorld() * local : local;
+    isPlacementCached = true;
+    return cachedLocalToWorld;
+}
+
+Vector3 SceneObject::TransformPoint(Vector3 local) const
+{
+    return Vector3(localToWorld() * Vector4(local, 1));
+}
+
+Vector3 SceneObject::InverseTransformPoint(Vector3 world) const
+{
+    return Vector3(glm::inverse(localToWorld()) * Vector4(world, 1));
+}
+
+std::uint32_t SceneObject::placementVersion() const
+{
+    localToWorld();  // marks reach only those who were computed since the last one
+    return _placementVersion;
+}

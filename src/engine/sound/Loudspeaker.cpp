@@ -1,0 +1,81 @@
+#include "engine/sound/Loudspeaker.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <string>
+#include <utility>
+
+#include "engine/basics/Console.h"
+
+Loudspeaker::Loudspeaker(Mixer& mixer) : mixer(mixer)
+{
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
+        Console::Info("There is no sound: " + std::string(SDL_GetError()));
+    else
+        Open();
+}
+
+Loudspeaker::~Loudspeaker()
+{
+    Close();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void Loudspeaker::Open()
+{
+    if (SDL_GetNumAudioDevices(/*iscapture*/ 0) == 0)
+        return;
+    SDL_AudioSpec wanted{};
+    wanted.freq = AudioClip::RATE;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 2;
+    wanted.samples = 1024;  // a tap is heard after 23 ms
+    wanted.callback = Fill;
+    wanted.userdata = &mixer;
+    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (device)
+        SDL_PauseAudioDevice(device, 0);
+    else
+        Console::Info("There is no sound: " + std::string(SDL_GetError()));
+}
+
+void Loudspeaker::Close()
+{
+    if (device)
+        SDL_CloseAudioDevice(std::exchange(device, 0));
+}
+
+void Loudspeaker::Fill(void* mixer, std::uint8_t* bytes, int size)
+{
+    static_cast<Mixer*>(mixer)->Pull(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
+}
+
+void Loudspeaker::SetPaused(bool isPaused)
+{
+    if (device)
+        SDL_PauseAudioDevice(device, isPaused);
+}
+
+void Loudspeaker::HandleEvent(const SDL_AudioDeviceEvent& event)
+{
+    if (event.iscapture)
+        return;
+    if (event.type == SDL_AUDIODEVICEREMOVED && event.which == device)
+    {
+        Close();
+        Open();  // there may be another one
+    }
+    else if (event.type == SDL_AUDIODEVICEADDED && !device)
+        Open();
+}
+
+void Loudspeaker::Update(double seconds)
+{
+    if (device)
+        return;
+    std::array<float, 2048> unheard;
+    constexpr auto LARGEST = static_cast<std::int64_t>(unheard.size() / 2);
+    for (auto left = std::llround(std::min(seconds, 1.0) * AudioClip::RATE); left > 0; left -= LARGEST)
+        mixer.Pull(unheard.data(), std::min<std::int64_t>(left, LARGEST));
+}

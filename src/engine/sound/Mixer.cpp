@@ -1,0 +1,136 @@
+#include "engine/sound/Mixer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/sound/SoundDecoder.h"
+
+namespace
+{
+/// A full change of loudness takes 6 milliseconds.
+constexpr float LOUDNESS_STEP = 1.0f / 256;
+
+float MoveTowards(float value, float target, float step)
+{
+    return value < target ? std::min(value + step, target) : std::max(value - step, target);
+}
+}  // namespace
+
+Voice::Voice(std::shared_ptr<const AudioClip::Data> clipData, std::int64_t start, float volume)
+    : volume(volume), data(std::move(clipData)), readPosition(start), position(start), loudness(volume),
+      _shownPosition(start)
+{
+    if (!data->samples.empty())
+        return;
+    decoder = std::make_unique<SoundDecoder>(data->file);
+    if (start > 0)
+        decoder->Seek(start);
+}
+
+Voice::~Voice() = default;
+
+void Voice::Mix(float* output, std::int64_t count, std::int64_t now)
+{
+    if (!hasStarted)
+    {
+        const std::int64_t delay = std::max<std::int64_t>(startTime - now, 0);
+        _isOver = isStopped;
+        if (isPaused || isStopped || delay >= count)
+            return;
+        hasStarted = true;
+        output += delay * 2;
+        count -= delay;
+    }
+
+    const bool isFading = isPaused || isStopped;
+    ReadAhead(static_cast<std::int64_t>(std::ceil(fraction + static_cast<double>(count - 1) * pitch)) + 1);
+    const auto available = static_cast<std::int64_t>(ahead.size() / 2);
+    double place = fraction;
+    for (std::int64_t index = 0; index < count; ++index, place += pitch)
+    {
+        const auto sample = static_cast<std::int64_t>(place);
+        loudness = MoveTowards(loudness, isFading ? 0 : volume, LOUDNESS_STEP);
+        if (sample >= available || (isFading && loudness == 0))
+        {
+            _isOver = isStopped || sample >= available;
+            break;
+        }
+        const float* pair = &ahead[static_cast<std::size_t>(sample) * 2];
+        const float* next = sample + 1 < available ? pair + 2 : pair;
+        const auto part = static_cast<float>(place - static_cast<double>(sample));
+        output[index * 2] += std::lerp(pair[0], next[0], part) * loudness;
+        output[index * 2 + 1] += std::lerp(pair[1], next[1], part) * loudness;
+    }
+
+    const std::int64_t heard = std::min(static_cast<std::int64_t>(place), available);
+    fraction = place - std::floor(place);
+    ahead.erase(ahead.begin(), ahead.begin() + heard * 2);
+    position += heard;
+    if (position >= data->length && isLooping)
+        position %= data->length;
+    else if (position >= data->length)
+        _isOver = true;
+}
+
+void Voice::ReadAhead(std::int64_t wanted)
+{
+    for (std::int64_t missing = wanted - static_cast<std::int64_t>(ahead.size() / 2); missing > 0;)
+    {
+        const std::int64_t count = ReadOn(missing);
+        missing -= count;
+        readPosition += count;
+        if (count > 0)
+            continue;
+        if (!isLooping || readPosition == 0)
+            return;
+        readPosition = 0;
+        if (decoder)
+            decoder->Seek(0);
+    }
+}
+
+std::int64_t Voice::ReadOn(std::int64_t wanted)
+{
+    if (decoder)
+        return decoder->Read(wanted, ahead);
+    const std::int64_t count = std::min(wanted, static_cast<std::int64_t>(data->samples.size() / 2) - readPosition);
+    for (std::int64_t index = readPosition * 2; index < (readPosition + count) * 2; ++index)
+        ahead.push_back(static_cast<float>(data->samples[static_cast<std::size_t>(index)]) / 32767);
+    return count;
+}
+
+void Mixer::BeginFrame()
+{
+    std::lock_guard lock(mutex);
+    shownTime = now;
+    for (const auto& voice : voices)
+        voice->Show();
+    std::erase_if(voices, [](const auto& voice) { return voice->isOver(); });
+}
+
+void Mixer::Add(std::shared_ptr<Voice> voice)
+{
+    std::lock_guard lock(mutex);
+    voices.push_back(std::move(voice));
+}
+
+std::vector<std::string> Mixer::SoundingClips()
+{
+    std::lock_guard lock(mutex);
+    std::vector<std::string> names;
+    for (const auto& voice : voices)
+        if (voice->isSounding())
+            names.push_back(voice->clipName());
+    return names;
+}
+
+void Mixer::Pull(float* output, std::int64_t count)
+{
+    std::fill_n(output, count * 2, 0.0f);
+    std::lock_guard lock(mutex);
+    for (const auto& voice : voices)
+        if (!voice->isOver())
+            voice->Mix(output, count, now);
+    now += count;
+    std::transform(output, output + count * 2, output, [](float sample) { return std::clamp(sample, -1.0f, 1.0f); });
+}

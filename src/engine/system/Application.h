@@ -1,0 +1,47 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/data/EnumNames.h"
+#include "engine/scene/Event.h"
+
+/// How the device reaches the internet.
+enum class Network
+{
+    None,
+    Carrier,
+    Local
+};
+
+constexpr auto NamesOf(Network)
+{
+    return std::to_array<EnumName<Network>>(
+        {{Network::None, "None"}, {Network::Carrier, "Carrier"}, {Network::Local, "Local"}});
+}
+
+/// What the program may ask of the system that runs it.
+class Application
+{
+public:
+    /// Shows a web page, writes an e-mail or opens the store page, outside the game. Only http, https, mailto and
+    /// market addresses: anything else is refused and logged.
+    void OpenAddress(const std::string& address);
+    /// Where addresses go; the player's browser unless somebody else stands in.
+    std::function<void(const std::string& address)> openOutside;
+
+    /// Whether there is a network at all; it says nothing of the servers behind it.
+    Network network() const;
+    /// Plays another network than the machine has.
+    std::optional<Network> playedNetwork;
+
+    /// Ends the program after this frame.
+    void Quit() { _wantsToQuit = true; }
+    bool wantsToQuit() const { return _wantsToQuit; }
+    /// What the back button does when nothing in the game wants it.
+    void GoToBackground() { onGoToBackground.Trigger(); }
+    Event<> onGoToBackground;
+
+private:
+    bool _wantsToQuit = false;
+};

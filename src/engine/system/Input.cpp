@@ -1,0 +1,55 @@
+#include "engine/system/Input.h"
+
+#include <algorithm>
+
+Touch* Input::Find(int id)
+{
+    const auto found =
+        std::find_if(_touches.begin(), _touches.end(), [&](const Touch& touch) { return touch.id == id; });
+    return found == _touches.end() ? nullptr : &*found;
+}
+
+void Input::BeginFrame()
+{
+    std::erase_if(_touches,
+        [](const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; });
+    for (Touch& touch : _touches)
+        touch.phase = TouchPhase::Stationary;
+
+    // A finger shows where it came down for a whole frame, and where it was lifted for another. What it did meanwhile
+    // waits for the next frame, and so does everything after it: order is kept.
+    while (!reports.empty())
+    {
+        const Touch report = reports.front();
+        Touch* touch = Find(report.id);
+        if (report.phase == TouchPhase::Began)
+        {
+            if (touch)
+                break;
+            _touches.push_back(report);
+        }
+        else if (touch)
+        {
+            if (touch->phase != TouchPhase::Stationary && touch->phase != TouchPhase::Moved)
+                break;
+            touch->phase = report.phase;
+            touch->position = report.position;
+        }
+        reports.pop_front();
+    }
+
+    _wentBackKeyDown = _wentBackKeyUp = false;
+    if (!backKeyReports.empty())
+    {
+        (backKeyReports.front() ? _wentBackKeyDown : _wentBackKeyUp) = true;
+        backKeyReports.pop_front();
+    }
+}
+
+void Input::CancelAllFingers()
+{
+    reports.clear();
+    for (const Touch& touch : _touches)
+        if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Cancelled)
+            reports.push_back({touch.id, TouchPhase::Cancelled, touch.position});
+}

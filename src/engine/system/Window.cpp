@@ -1,0 +1,298 @@
+#include "engine/system/Window.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/Engine.h"
+#include "engine/drawing/Renderer.h"
+
+namespace
+{
+constexpr int MOUSE = 0;  // real fingers count from 1
+constexpr double SHORTEST_FRAME = 1.0 / 60;
+
+Vector2Int SizeOf(const Screen::Facts& facts)
+{
+    return {facts.width, facts.height};
+}
+
+/// The largest size of the shape that has room there.
+Vector2Int FitInto(Vector2Int room, Vector2 shape)
+{
+    const Vector2 scale = Vector2(room) / shape;
+    return glm::max(Vector2Int(shape * std::min(scale.x, scale.y)), Vector2Int(1));
+}
+
+/// Between the shapes of a small tablet and a long phone, upright.
+Vector2Int LargestScreenIn(Vector2Int room)
+{
+    const float shape = static_cast<float>(room.y) / static_cast<float>(room.x);
+    const float possible = std::clamp(shape, 4 / 3.0f, 2.4f);
+    return shape == possible ? room : FitInto(room, {1, possible});
+}
+
+/// The same device with other pixels: it keeps its size in inches.
+Screen::Facts WithPixels(const Screen::Facts& device, Vector2Int uprightSize)
+{
+    const float scale = static_cast<float>(uprightSize.x) / static_cast<float>(device.width);
+    const auto scaled = [&](int length) { return static_cast<int>(static_cast<float>(length) * scale); };
+    return {
+        uprightSize.x, uprightSize.y, device.dotsPerInch * scale, scaled(device.topInset), scaled(device.bottomInset)};
+}
+
+bool IsWide(Vector2Int size)
+{
+    return size.x > size.y;
+}
+
+Vector2Int Turned(Vector2Int size)
+{
+    return {size.y, size.x};
+}
+}  // namespace
+
+Window::Window(Engine& engine, const Screen::Facts& device, const std::string& title)
+    : engine(engine), device(device), graphics(title, SizeOf(device), GraphicsContext::HasDisplay()),
+      loudspeaker(engine.mixer())
+{
+    engine.SetRenderer(std::make_unique<Renderer>());
+    engine.screen().BecomeDevice(device);
+    if (graphics.window())
+        FollowWindow();
+    screenSubscription = engine.screen().onResized.Subscribe([this] { FollowScreen(); });
+    backgroundSubscription = engine.application().onGoToBackground.Subscribe([this] { GoToBackground(); });
+}
+
+Window::~Window()
+{
+    engine.SetRenderer(nullptr);  // it needs our context to tidy up
+}
+
+void Window::Run()
+{
+    while (!engine.application().wantsToQuit())
+        RunFrame();
+    engine.Quit();
+}
+
+void Window::RunFrame()
+{
+    HandleEvents();
+    if (engine.isPaused())
+    {
+        SDL_WaitEventTimeout(nullptr, 1000);
+        return;
+    }
+    engine.RunFrame();
+    loudspeaker.Update(engine.deltaTime());
+    Present();
+    WaitForNextFrame();
+}
+
+void Window::WaitForNextFrame()
+{
+    const double now = engine.clock().Now();
+    nextFrameTime = std::max(nextFrameTime + 1.0 / std::max(engine.targetFrameRate, 1), now);
+    const double wait = nextFrameTime - now;
+    // At a low rate a finger doesn't wait for the frame, the frame comes to the finger. Off screen there are none, and
+    // SDL would not sleep but look for them all the time.
+    if (wait > SHORTEST_FRAME && graphics.window() && SDL_WaitEventTimeout(nullptr, static_cast<int>(wait * 1000)))
+        nextFrameTime = std::max(now + SHORTEST_FRAME, engine.clock().Now());
+    if (const double left = nextFrameTime - engine.clock().Now(); left > 0.001)
+        engine.clock().Sleep(left);
+}
+
+void Window::Present()
+{
+    if (!graphics.window() || !(engine.hasPictureChanged() || isPictureLost))
+        return;
+    engine.renderer()->Present(PixelSize());
+    SDL_GL_SwapWindow(graphics.window());
+    isPictureLost = false;
+}
+
+void Window::GoToBackground()
+{
+    // Nobody could bring an unseen program back.
+    if (graphics.window())
+        SDL_MinimizeWindow(graphics.window());
+    else
+        engine.application().Quit();
+}
+
+void Window::HandleEvents()
+{
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+    {
+        switch (event.type)
+        {
+        case SDL_QUIT:
+            engine.application().Quit();
+            break;
+        case SDL_AUDIODEVICEADDED:
+        case SDL_AUDIODEVICEREMOVED:
+            loudspeaker.HandleEvent(event.adevice);
+            break;
+        case SDL_WINDOWEVENT:
+            HandleWindowEvent(event.window);
+            break;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            HandleKey(event.key);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                engine.input().PressFinger(MOUSE, MousePlace(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                engine.input().LiftFinger(MOUSE, MousePlace(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                engine.input().MoveFinger(MOUSE, MousePlace(event.motion.x, event.motion.y));
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            HandleTouch(event.tfinger);
+            break;
+        }
+    }
+}
+
+void Window::HandleWindowEvent(const SDL_WindowEvent& event)
+{
+    switch (event.event)
+    {
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        FollowWindow();
+        isPictureLost = true;
+        break;
+    case SDL_WINDOWEVENT_EXPOSED:
+        isPictureLost = true;
+        break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        engine.SetFocus(true);
+        break;
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+        engine.SetFocus(false);
+        break;
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+        engine.SetPaused(true);
+        loudspeaker.SetPaused(true);
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN:
+        engine.SetPaused(false);
+        loudspeaker.SetPaused(false);
+        break;
+    }
+}
+
+void Window::HandleKey(const SDL_KeyboardEvent& event)
+{
+    if (event.repeat)
+        return;
+    const bool isDown = event.type == SDL_KEYDOWN;
+    switch (event.keysym.sym)
+    {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+        isDown ? engine.input().PressBackKey() : engine.input().ReleaseBackKey();
+        break;
+    case SDLK_LEFT:
+        if (isDown)
+            TurnDevice(1);
+        break;
+    case SDLK_RIGHT:
+        if (isDown)
+            TurnDevice(-1);
+        break;
+    }
+}
+
+void Window::HandleTouch(const SDL_TouchFingerEvent& event)
+{
+    const Vector2 place = ToScreen({event.x, event.y});
+    if (event.type == SDL_FINGERDOWN)
+    {
+        int free = MOUSE + 1;
+        while (std::any_of(fingers.begin(), fingers.end(), [&](const auto& finger) { return finger.second == free; }))
+            ++free;
+        fingers[event.fingerId] = free;
+        engine.input().PressFinger(free, place);
+        return;
+    }
+    const auto finger = fingers.find(event.fingerId);
+    if (finger == fingers.end())
+        return;
+    if (event.type == SDL_FINGERMOTION)
+    {
+        engine.input().MoveFinger(finger->second, place);
+        return;
+    }
+    engine.input().LiftFinger(finger->second, place);
+    fingers.erase(finger);
+}
+
+void Window::TurnDevice(int quarters)
+{
+    // Counter-clockwise.
+    constexpr std::array order = {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft,
+        ScreenOrientation::PortraitUpsideDown, ScreenOrientation::LandscapeRight};
+    const auto now = std::find(order.begin(), order.end(), engine.screen().orientation()) - order.begin();
+    engine.screen().TurnDevice(order[static_cast<std::size_t>(now + quarters + 4) % 4]);
+}
+
+void Window::FollowScreen()
+{
+    if (isFollowingWindow || !graphics.window())
+        return;
+    Vector2Int points;
+    SDL_GetWindowSize(graphics.window(), &points.x, &points.y);
+    const float pointsPerPixel = static_cast<float>(points.x) / static_cast<float>(PixelSize().x);
+    const Vector2 size = Vector2(engine.screen().width(), engine.screen().height()) * pointsPerPixel;
+    SDL_SetWindowSize(graphics.window(), static_cast<int>(size.x), static_cast<int>(size.y));
+}
+
+void Window::FollowWindow()
+{
+    Screen& screen = engine.screen();
+    const Vector2Int size = PixelSize();
+    const auto isScreenWide = [&] { return IsWide({screen.width(), screen.height()}); };
+
+    isFollowingWindow = true;
+    if (IsWide(size) != isScreenWide())
+        screen.TurnDevice(IsWide(size) ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
+    // The game may forbid that turn; then its picture has bars beside it.
+    const bool isWide = isScreenWide();
+    screen.BecomeDevice(WithPixels(device, LargestScreenIn(isWide ? Turned(size) : size)));
+    isFollowingWindow = false;
+}
+
+Vector2Int Window::PixelSize() const
+{
+    Vector2Int size{1};
+    if (graphics.window())
+        SDL_GL_GetDrawableSize(graphics.window(), &size.x, &size.y);
+    return glm::max(size, Vector2Int(1));
+}
+
+Vector2 Window::MousePlace(int x, int y) const
+{
+    Vector2Int points;
+    SDL_GetWindowSize(graphics.window(), &points.x, &points.y);
+    return ToScreen(Vector2(x, y) / Vector2(points));
+}
+
+Vector2 Window::ToScreen(Vector2 part) const
+{
+    const Vector2Int screen = {engine.screen().width(), engine.screen().height()};
+    const Vector2 size = PixelSize();
+    // The picture lies in the middle.
+    const Vector2 fromCenter = Vector2(part.x - 0.5f, 0.5f - part.y) * size;
+    return fromCenter + Vector2(screen) * 0.5f;
+}

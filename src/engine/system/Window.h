@@ -1,0 +1,59 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+
+#include <SDL.h>
+
+#include "engine/drawing/GraphicsContext.h"
+#include "engine/scene/Event.h"
+#include "engine/sound/Loudspeaker.h"
+#include "engine/system/Screen.h"
+
+class Engine;
+
+/// A window of the desktop that plays a phone: it shows the screen's picture, a mouse is a finger, Escape is the back
+/// key, the arrow keys turn the device. The window follows the screen when the game turns it, and the screen follows
+/// the window when the player resizes it, always pixel for pixel.
+///
+/// Without a display it works all the same, unseen, with as many pixels as the device has.
+class Window
+{
+public:
+    Window(Engine& engine, const Screen::Facts& device, const std::string& title);
+    ~Window();
+    Window(const Window&) = delete;
+
+    /// Turns frames at the engine's target rate until the program ends.
+    void Run();
+    /// One frame with all that belongs to it, and the wait for the next.
+    void RunFrame();
+
+private:
+    void HandleEvents();
+    void HandleWindowEvent(const SDL_WindowEvent& event);
+    void HandleKey(const SDL_KeyboardEvent& event);
+    void HandleTouch(const SDL_TouchFingerEvent& event);
+    void WaitForNextFrame();
+    void Present();
+    void GoToBackground();
+
+    void TurnDevice(int quarters);
+    void FollowScreen();
+    void FollowWindow();
+    Vector2Int PixelSize() const;
+    /// From a part of the window, 0 to 1 from its upper left, to the screen's pixels.
+    Vector2 ToScreen(Vector2 part) const;
+    Vector2 MousePlace(int x, int y) const;
+
+    Engine& engine;
+    Screen::Facts device;
+    GraphicsContext graphics;
+    Loudspeaker loudspeaker;
+    Subscription screenSubscription, backgroundSubscription;
+    std::map<SDL_FingerID, int> fingers;
+    double nextFrameTime = 0;
+    bool isPictureLost = true;
+    bool isFollowingWindow = false;
+};

@@ -1,0 +1,42 @@
+#include "engine/world/Mesh.h"
+
+#include "engine/drawing/Painter.h"
+#include "engine/scene/SceneObject.h"
+
+REGISTER_COMPONENT(MeshRenderer);
+
+std::shared_ptr<Mesh> Mesh::Copy() const
+{
+    auto copy = std::make_shared<Mesh>();
+    copy->name = name;
+    copy->vertices = vertices;
+    copy->triangles = triangles;
+    copy->uv = uv;
+    copy->colors = colors;
+    return copy;
+}
+
+Bounds Mesh::bounds() const
+{
+    Bounds bounds;
+    for (const Vector3& vertex : vertices)
+        bounds.Enclose(vertex);
+    return bounds;
+}
+
+Bounds MeshRenderer::worldBounds() const
+{
+    Bounds bounds;
+    if (mesh)
+        for (const Vector3& vertex : mesh->vertices)
+            bounds.Enclose(object().TransformPoint(vertex));
+    return bounds;
+}
+
+void MeshRenderer::DoDraw(Painter& painter)
+{
+    if (mesh)
+        for (const auto& material : materials)
+            if (material)
+                painter.AddMesh(*mesh, *material);
+}

@@ -1,9 +1,0 @@
-#include "presentation/KVNIPresentableUIView.h"
-
-#include "engine/Component.h"
-
-SceneObject* ObjectOf(const KVNIUIView& view)
-{
-    auto* component = dynamic_cast<const Component*>(&view);
-    return component ? &component->object() : nullptr;
-}

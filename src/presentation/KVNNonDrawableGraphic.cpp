@@ -1,3 +1,0 @@
-#include "presentation/KVNNonDrawableGraphic.h"
-
-REGISTER_COMPONENT(KVNNonDrawableGraphic);

@@ -1,8 +1,0 @@
-#pragma once
-
-#include "engine/Graphic.h"
-
-/// Catches fingers without being seen.
-class KVNNonDrawableGraphic : public Graphic
-{
-};

@@ -1,0 +1,68 @@
+#include "presentation/controls/KVNToggle.h"
+
+REGISTER_COMPONENT(KVNToggle);
+
+void KVNToggleColorTarget::DeclareFields(FieldList& fields)
+{
+    fields.Add("graphic", &KVNToggleColorTarget::graphic);
+    fields.Add("activeOnColor", &KVNToggleColorTarget::activeOnColor);
+    fields.Add("activeOffColor", &KVNToggleColorTarget::activeOffColor);
+    fields.Add("inactiveOnColor", &KVNToggleColorTarget::inactiveOnColor);
+    fields.Add("inactiveOffColor", &KVNToggleColorTarget::inactiveOffColor);
+}
+
+void KVNToggleColorTarget::SetColorForState(bool isInteractable, bool isOn) const
+{
+    if (!graphic)
+        return;
+    if (isInteractable)
+        graphic->SetColor(isOn ? activeOnColor : activeOffColor);
+    else
+        graphic->SetColor(isOn ? inactiveOnColor : inactiveOffColor);
+}
+
+void KVNToggle::DeclareFields(FieldList& fields)
+{
+    Toggle::DeclareFields(fields);
+    fields.Add("label", &KVNToggle::label);
+    fields.Add("targetIcon", &KVNToggle::targetIcon);
+    fields.Add("iconOff", &KVNToggle::iconOff);
+    fields.Add("iconOn", &KVNToggle::iconOn);
+    fields.Add("colorTargets", &KVNToggle::colorTargets);
+}
+
+void KVNToggle::DoCreate()
+{
+    Toggle::DoCreate();
+    onValueChanged.Subscribe(this, &KVNToggle::OnValueChanged);
+}
+
+void KVNToggle::OnValueChanged(bool isOn)
+{
+    onToggleValueChanged.Trigger(*this, isOn);
+    UpdateColorTargets();
+}
+
+void KVNToggle::InitializeDynamicToggle(std::string text, SpritePtr newIconOn, SpritePtr newIconOff)
+{
+    if (label)
+        label->SetText(std::move(text));
+    iconOn = std::move(newIconOn);
+    iconOff = std::move(newIconOff);
+    UpdateColorTargets();
+}
+
+void KVNToggle::DoStateTransition(SelectionState state, bool instant)
+{
+    Toggle::DoStateTransition(state, instant);
+    motion.Show(object(), state == SelectionState::Pressed, instant);
+    UpdateColorTargets();
+}
+
+void KVNToggle::UpdateColorTargets()
+{
+    if (targetIcon && iconOff && iconOn)
+        targetIcon->SetSprite(isOn() ? iconOn : iconOff);
+    for (const KVNToggleColorTarget& target : colorTargets)
+        target.SetColorForState(isInteractable(), isOn());
+}

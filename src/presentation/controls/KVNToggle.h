@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/controls/Toggle.h"
+#include "engine/interface/Image.h"
+#include "engine/text/Label.h"
+#include "presentation/controls/PressMotion.h"
+
+/// A graphic that has a colour for each state of a toggle.
+struct KVNToggleColorTarget
+{
+    static void DeclareFields(FieldList& fields);
+
+    Ref<Graphic> graphic;
+    // Active is a toggle that can be switched.
+    Color activeOnColor = Color::white, activeOffColor = Color::white;
+    Color inactiveOnColor = Color::white, inactiveOffColor = Color::white;
+
+    void SetColorForState(bool isInteractable, bool isOn) const;
+};
+
+/// A switch with a text, an icon for on and off, and any number of graphics that follow its state.
+class KVNToggle : public Toggle
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    Ref<Label> label;
+    Event<KVNToggle&, bool> onToggleValueChanged;
+
+    void InitializeDynamicToggle(std::string text, SpritePtr newIconOn = {}, SpritePtr newIconOff = {});
+
+    void DoCreate() override;
+
+protected:
+    void DoStateTransition(SelectionState state, bool instant) override;
+    void UpdateColorTargets();
+
+private:
+    void OnValueChanged(bool isOn);
+
+    Ref<Image> targetIcon;
+    SpritePtr iconOff, iconOn;
+    std::vector<KVNToggleColorTarget> colorTargets;
+    PressMotion motion;
+};

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "presentation/controls/KVNToggle.h"
+
+/// A strip of tabs of which exactly one is selected. It is filled once.
+class KVNToggleGroup : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    /// At least two. Fewer than the minimum share the width that so many tabs would have.
+    void Populate(const std::vector<std::string>& options, int startingIndex = 0, int minWidthInToggles = 0);
+    bool IsInitialized() const { return !activeToggles.empty(); }
+
+    /// The nearest tab there is.
+    void SetToggleActive(int index);
+    void SetInteractable(bool interactable);
+    Ref<KVNToggle> GetToggleAtIndex(int index) const;
+
+    Event<int> onSelectionChanged;
+
+private:
+    void MakeToggles(std::size_t count);
+    void WidenToggles(int minWidthInToggles);
+    void OnToggleValueChanged(KVNToggle& changed, bool isOn);
+
+    // The middle one is copied as often as it takes; without it only the ends are used.
+    Ref<KVNToggle> leftEndToggle, middleToggle, rightEndToggle;
+    std::vector<Ref<KVNToggle>> activeToggles;
+};

@@ -1,0 +1,124 @@
+#pragma once
+
+#include <functional>
+#include <ranges>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "core/app/KVNAppScreenManager.h"
+#include "engine/data/Fields.h"
+#include "engine/data/Template.h"
+#include "engine/interface/UIRect.h"
+#include "engine/scene/SceneObject.h"
+#include "presentation/layouts/KVNMultiLayoutElement.h"
+#include "presentation/screens/KVNIPresentableUIView.h"
+#include "presentation/screens/KVNUIManager.h"
+
+class KVNIMultiLayoutUI : public virtual KVNIUIView
+{
+public:
+    virtual void Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts) = 0;
+    virtual void HandleLayoutChanged(const KVNLayout& currentLayout) = 0;
+};
+
+/// A screen with a variant for each kind of device, made by hand: phone or tablet, held upright or sideways.
+///
+/// It makes the variants that suit this device, shows the one that suits how it is held, and swaps it when the device
+/// is turned. What it shows has to be the same in all of them: change them together, with `ForEachLayout`.
+template <class LayoutType>
+class KVNMultiLayoutUI : public Component, public KVNIMultiLayoutUI
+{
+public:
+    static void DeclareFields(FieldList& fields) { fields.Add("layoutTemplates", &KVNMultiLayoutUI::layoutTemplates); }
+
+    /// Once, by the UI manager.
+    void Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts) override
+    {
+        CreateElementsFor(supportedLayouts);
+        HandleLayoutChanged(currentLayout);
+        KVNUIManager::instance()->onLayoutChanged.Subscribe(this, &KVNMultiLayoutUI::HandleLayoutChanged);
+    }
+    void HandleLayoutChanged(const KVNLayout& currentLayout) override
+    {
+        ShowLayout(currentLayout);
+        // Whatever has begun to move since the screen turned gets there by itself.
+        auto* element = dynamic_cast<KVNMultiLayoutElementBase*>(_currentlyDisplayedElement.get());
+        if (element && !KVNUIManager::instance()->IsViewAnimating(*this))
+            element->ForceElementsToPresented();
+    }
+
+    const Ref<LayoutType>& currentlyDisplayedElement() const { return _currentlyDisplayedElement; }
+    const std::vector<Ref<LayoutType>>& GetInstancedLayouts() const { return instancedLayouts; }
+    /// Hidden ones too.
+    void ForEachLayout(const std::function<void(LayoutType&)>& change)
+    {
+        for (const Ref<LayoutType>& element : instancedLayouts)
+            change(*element);
+    }
+
+    /// The one that suits: of several, the one that the screen's file names last.
+    LayoutType& GetMatchingLayout(const KVNLayout& layout) const
+    {
+        for (const Ref<LayoutType>& element : instancedLayouts)
+            if (KVNLayout::IsMatch(element->layoutType(), layout))
+                return *element;
+        return *instancedLayouts.back();
+    }
+    void ShowLayout(const KVNLayout& layout)
+    {
+        _currentlyDisplayedElement = GetMatchingLayout(layout);
+        if (auto* element = dynamic_cast<KVNIMultiLayoutElementFull*>(_currentlyDisplayedElement.get()))
+            UpdateRectTransformSize(*element);
+        for (const Ref<LayoutType>& element : instancedLayouts)
+            element->object().SetActive(element == _currentlyDisplayedElement);
+    }
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KVNTimeVals) override {}
+    void DoDestroy() override
+    {
+        if (const Ref<KVNUIManager> manager = KVNUIManager::instance())
+            manager->onLayoutChanged.Unsubscribe(this, &KVNMultiLayoutUI::HandleLayoutChanged);
+    }
+
+protected:
+    /// Over the whole canvas, or just the safe part of it.
+    virtual void UpdateRectTransformSize(const KVNIMultiLayoutElementFull& element)
+    {
+        if (element.constrainToSafeArea())
+            return KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(rect());
+        rect().SetAnchoredPosition(Vector2(0));
+        rect().SetSizeDelta(Vector2(0));
+    }
+
+    /// For dimmable screens: whether black has to fill the margins that a covering one leaves free.
+    virtual bool ShouldDoSafeAreaDim()
+    {
+        auto* element = dynamic_cast<KVNIMultiLayoutElementFull*>(_currentlyDisplayedElement.get());
+        return KVNAppScreenManager::instance()->DeviceHasSafeArea() && dynamic_cast<KVNIDimmableView*>(this) &&
+               element && element->isCovering() && element->constrainToSafeArea();
+    }
+
+private:
+    /// From the last to the first, so that a special one that is named after a general one is found before it.
+    void CreateElementsFor(const KVNLayout& supportedLayouts)
+    {
+        for (const TemplatePtr& element : layoutTemplates | std::views::reverse)
+        {
+            const LayoutType* sample = element->root().GetComponent<LayoutType>();  // none in a broken file
+            if (sample && sample->layoutType().IsDeviceMatch(supportedLayouts.device))
+                CreateElement(*element);
+        }
+        if (instancedLayouts.empty())
+            CreateElement(*layoutTemplates.at(0));
+    }
+    void CreateElement(const Template& element)
+    {
+        instancedLayouts.push_back(element.Instantiate(object()).template GetComponent<LayoutType>());
+    }
+
+    std::vector<TemplatePtr> layoutTemplates;
+    std::vector<Ref<LayoutType>> instancedLayouts;
+    Ref<LayoutType> _currentlyDisplayedElement;
+};

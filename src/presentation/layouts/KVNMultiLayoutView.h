@@ -1,0 +1,30 @@
+#pragma once
+
+#include "presentation/layouts/KVNMultiLayoutUI.h"
+
+/// A multi-layout screen that goes on the stack of views: what the stack asks, the variant on show answers. The back
+/// key closes it.
+template <class LayoutType>
+class KVNMultiLayoutView : public KVNMultiLayoutUI<LayoutType>,
+                           public virtual KVNIPresentableUIView,
+                           public KVNIFullScreenCover
+{
+public:
+    void ViewWillBeShown() override {}
+    void ViewWasShown() override {}
+    void ViewWillBeDismissed() override {}
+    void ViewWasDismissed() override {}
+    bool HandleBackButtonPressed() override
+    {
+        Close();
+        return true;
+    }
+    const KVNPresentationParams* GetPresentationParams() override
+    {
+        return this->currentlyDisplayedElement()->GetPresentationParams();
+    }
+    SceneObject* GetPresentationTarget() override { return this->currentlyDisplayedElement()->GetPresentationTarget(); }
+    bool IsCovering() override { return this->currentlyDisplayedElement()->isCovering(); }
+
+    void Close() { KVNUIManager::instance()->DismissView(*this); }
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/pictures/Sprite.h"
+
+/// What a message box says and offers. The first button is always there, the second when it has a text.
+struct KVNMessageBoxConfig
+{
+    std::string headerText, bodyText;
+    /// The icon itself goes before its name.
+    std::string iconResourceName;
+    SpritePtr iconTexture;
+
+    std::string button1Text;
+    Color button1Color = Color::clear;
+    std::function<void()> button1Action;
+    std::string button2Text;
+    Color button2Color = Color::clear;
+    std::function<void()> button2Action;
+
+    /// Whether the back key takes it away.
+    bool canBeCanceled = true;
+    std::function<void()> cancelAction;
+    /// However it goes, and once more when it has gone.
+    std::function<void()> dismissAction, dismissCompleteAction;
+};

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <array>
+
+#include "engine/data/EnumNames.h"
+#include "engine/motion/AnimationClip.h"
+#include "engine/scene/Component.h"
+#include "presentation/tweens/TweenEasing.h"
+
+/// Places around the canvas. Flags: two together name a corner.
+enum class KVNAnchor
+{
+    Center = 1,
+    Top = 2,
+    Right = 4,
+    Bottom = 8,
+    Left = 16,
+    TopLeft = Top | Left,
+    TopRight = Top | Right,
+    BottomLeft = Bottom | Left,
+    BottomRight = Bottom | Right
+};
+
+constexpr auto NamesOf(KVNAnchor)
+{
+    using enum KVNAnchor;
+    return std::to_array<EnumName<KVNAnchor>>(
+        {{Center, "Center"}, {Top, "Top"}, {Right, "Right"}, {Bottom, "Bottom"}, {Left, "Left"}, {TopLeft, "TopLeft"},
+            {TopRight, "TopRight"}, {BottomLeft, "BottomLeft"}, {BottomRight, "BottomRight"}});
+}
+
+/// One way of a view, in or out: a slide between two places around the canvas, or a clip if there is one.
+struct KVNPresentationParameter
+{
+    float tweenDuration = 0.2f;
+    TweenEasing tweenEasing = TweenEasing::Linear;
+    /// Shapes the way once more if it has keys.
+    AnimationCurve tweenCurve;
+    KVNAnchor fromDirection = KVNAnchor::Bottom;
+    KVNAnchor toDirection = KVNAnchor::Center;
+    AnimationClipPtr animClip;
+
+    static void DeclareFields(FieldList& fields);
+
+    float GetDuration() const { return animClip ? animClip->length : tweenDuration; }
+};
+
+/// How a view comes and goes. It lies on what moves; by default that slides in from below and back.
+class KVNPresentationParams : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    KVNPresentationParameter presentParameters;
+    KVNPresentationParameter dismissParameters{.fromDirection = KVNAnchor::Center, .toDirection = KVNAnchor::Bottom};
+};

@@ -1,0 +1,201 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <typeinfo>
+#include <vector>
+
+#include "core/app/KVNSingletonBehaviour.h"
+#include "core/flow/KVNEvent.h"
+#include "engine/basics/Values.h"
+#include "engine/data/Template.h"
+#include "engine/interface/Canvas.h"
+#include "engine/scene/SceneObject.h"
+#include "presentation/layouts/KVNLayout.h"
+#include "presentation/screens/KVNIPresentableUIView.h"
+#include "presentation/screens/KVNPresentationParams.h"
+
+class Camera;
+class KVNBackgroundDimmerShared;
+class KVNTweenerBase;
+struct KVNMessageBoxConfig;
+
+/// Stacks screens and popups: runs their ways in and out, darkens what lies behind them, switches off what a covering
+/// one hides, and hands the back key to the top one.
+///
+/// It also keeps the interface in step with the screen. Everything is laid out on a canvas whose short side is always
+/// 2048 units long; whoever looks different on a phone, on a tablet, upright or sideways listens to `onLayoutChanged`.
+///
+/// The game's own manager derives from it and adds the bars and message boxes.
+class KVNUIManager : public KVNSingletonManagerBehaviour<KVNUIManager>
+{
+public:
+    using Callback = std::function<void()>;
+    using TweenerPtr = std::shared_ptr<KVNTweenerBase>;
+
+    static void DeclareFields(FieldList& fields);
+
+    // Showing and dismissing
+    /// Puts the view on top. Without a tweener of the caller's it comes as its presentation parameters say, or at once
+    /// when it has none. Nothing happens, and no callback runs, when the view is on the stack already, be it leaving.
+    virtual void ShowView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onShown = {},
+        bool addTweenIfMissing = true, bool playDefaultSound = true);
+    /// False, and no callback, when the view is not there or leaves already; or when it is not the top one and the
+    /// caller minds.
+    bool DismissView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onDismissed = {},
+        bool addTweenIfMissing = true, bool ignoreViewState = true, bool playDefaultSound = true);
+    /// Also ends a way out that is under way.
+    void DismissViewImmediately(KVNIPresentableUIView& view, bool playDefaultSound = true);
+    virtual void DismissAllViewsImmediately();
+    /// False when nobody had a use for it.
+    virtual bool OnAndroidBackButtonPressed();
+
+    /// From nothing to one view, and back. The game's clock stands still in between.
+    KVNEvent<> onViewBlocked, onViewUnblocked;
+    KVNEvent<> OnViewDismissed;
+
+    // Who is there. A leaving view is on the stack until it is gone.
+    bool IsViewDisplayed(const KVNIPresentableUIView& view) const;
+    bool IsViewDisplayed() const { return !displayedViews.empty(); }
+    bool WillAnyViewBeShowing() const { return GetTopDisplayedView() != nullptr; }
+    bool IsViewAnimating() const;
+    bool IsViewAnimating(const KVNIUIView& view) const;
+    /// The highest one that stays, or null.
+    KVNIPresentableUIView* GetTopDisplayedView() const;
+    /// The highest one even if it is leaving, or null.
+    KVNIPresentableUIView* GetTopmostUI() const;
+    /// Whether a view of exactly this class is there, be it leaving.
+    bool IsViewTypeDisplayed(const std::type_info& type) const;
+    /// The lowest view that is a `T` and stays, or null.
+    template <class T>
+    T* GetShowingUI() const
+    {
+        for (const StackedView& stacked : displayedViews)
+            if (T* found = stacked.isLeaving ? nullptr : dynamic_cast<T*>(stacked.view.get()))
+                return found;
+        return nullptr;
+    }
+    template <class T>
+    bool IsShowingUI() const
+    {
+        return GetShowingUI<T>() != nullptr;
+    }
+
+    /// The bars that are there unless a view covers them.
+    std::vector<Ref<KVNIPersistentUI>> persistentViews;
+    /// Switches everything off that a covering view hides. True when nothing covers the board.
+    virtual bool CheckForUIVisibility();
+
+    /// For screens that have a variant for each kind of device; see `KVNMultiLayoutUI`.
+    template <class T>
+    T& InstantiateMultiLayoutUI(const Template& screen)
+    {
+        const Ref<T> controller = screen.Instantiate(uiRootCanvas->object()).template GetComponent<T>();
+        controller->Init(currentLayout(), supportedLayouts());
+        return *controller;
+    }
+
+    virtual void HandleHandednessChanged(KVNHandedness handedness);
+
+    virtual void ShowMessageBox(const KVNMessageBoxConfig& config) = 0;
+    virtual void ShowInternetConnectionRequired(Callback onDismissed = {}) = 0;
+    virtual void ShowAdNotAvailableMessage(Callback onConfirm = {}) = 0;
+    virtual void ShowNoSkippingAdMessage(Callback onConfirm = {}) = 0;
+
+    // The canvas
+    /// What is held in the hand now. It changes in place, so whoever refers to it always sees the present one.
+    static const KVNLayout& currentLayout() { return _currentLayout; }
+    /// The kind of device this run is on; however it is held.
+    const KVNLayout& supportedLayouts() const { return _supportedLayouts; }
+    /// Raised when the screen is turned or resized, and once more with the next update, when everything has its size.
+    KVNEvent<const KVNLayout&> onLayoutChanged;
+    /// "phonePortrait", "padLandscape" and so on.
+    virtual std::string GetCurrentDeviceAndOrientationString() const;
+
+    Vector2 GetCanvasSize() const;
+    /// Pixels a canvas unit.
+    float GetCanvasScaleFactor() const;
+    /// In canvas units, origin at the bottom left.
+    Rect GetSafeAreaInUISpace() const;
+    /// How far the unsafe margins reach in, in canvas units.
+    static float safeAreaLeftOffset() { return _safeAreaLeftOffset; }
+    static float safeAreaRightOffset() { return _safeAreaRightOffset; }
+    static float safeAreaTopOffset() { return _safeAreaTopOffset; }
+    static float safeAreaBottomOffset() { return _safeAreaBottomOffset; }
+    /// Makes a rectangle that is stretched over the whole canvas cover just the safe area.
+    void UpdateFullscreenRectTransformToSafeAreaSize(UIRect& rect) const;
+
+    /// Canvas units from the canvas's centre.
+    Vector2 WorldToUISpace(Vector3 world, const Camera& camera) const;
+    /// Canvas units to pixels, from the same origin.
+    Vector2 UIToScreenSpace(Vector2 point) const;
+    /// How much room the view and all that is active below it take, in canvas units.
+    Vector2 CalculateViewSize(const SceneObject& view) const;
+
+    /// A view's way in or out, not started. With the current values it begins where the view is now.
+    TweenerPtr CreateTweener(
+        KVNIPresentableUIView& view, const KVNPresentationParameter& parameter, bool useCurrentValues = false);
+    TweenerPtr CreateTweener(
+        SceneObject& target, const KVNPresentationParameter& parameter, bool useCurrentValues = false);
+    /// A place around the canvas, as a local position below a parent whose origin is the canvas's centre; the offset
+    /// leads further out.
+    Vector2 GetCanvasPosition(KVNAnchor anchor, Vector2 offset = Vector2(0)) const;
+
+    UIRect& GetUiRoot() const { return uiRootCanvas->rect(); }
+    Canvas& GetUIRootCanvas() const { return *uiRootCanvas; }
+
+    void DoFirstUpdate() override;
+    void DoUpdate(KVNTimeVals timeVals) override;
+
+protected:
+    // What happens on the way. Those who override these call the base class's.
+    virtual void HandlePushedView(KVNIPresentableUIView& view);
+    virtual void HandleViewPushAnimationStarted(bool /*playDefaultSound*/) {}
+    virtual void HandleShownView(KVNIPresentableUIView& view);
+    virtual void HandleViewThatWillBeDismissed(KVNIPresentableUIView& view);
+    virtual void HandleViewPopAnimationStarted(bool /*playDefaultSound*/) {}
+    virtual void HandlePoppedView(KVNIPresentableUIView& view);
+
+    virtual void HandleScreenResize(int width, int height);
+    /// All ways in and out end at once.
+    virtual void HandleUIChange();
+    virtual void UpdateDisplayedUILayout(const KVNLayout& layout);
+
+    struct StackedView
+    {
+        Ref<KVNIPresentableUIView> view;
+        bool isLeaving = false;
+        /// Its way in or out, while it is under way.
+        TweenerPtr animation;
+    };
+    /// The last one is on top.
+    std::vector<StackedView> displayedViews;
+    Ref<Canvas> uiRootCanvas;
+    Ref<KVNBackgroundDimmerShared> sharedBackgroundDimmer, sharedSafeAreaDimmer;
+
+private:
+    StackedView* FindStacked(const KVNIPresentableUIView& view);
+    StackedView* FindComingIn();
+    void OnViewArrived(const Ref<KVNIPresentableUIView>& view, const Callback& onShown);
+    void OnViewLeft(const Ref<KVNIPresentableUIView>& view, const Callback& onDismissed);
+    void TellWhenBlocked();
+    void TellWhenUnblocked();
+
+    void DimBackgroundForView(KVNIPresentableUIView& view);
+    void ClearDimmerForView(KVNIPresentableUIView& view);
+    void CreateSharedSafeAreaDimmerIfNeeded();
+
+    void CheckCurrentLayout();
+    void UpdateSafeAreaEdgeOffsets();
+    void UpdateDragThreshold();
+
+    static inline float _safeAreaLeftOffset = 0, _safeAreaRightOffset = 0, _safeAreaTopOffset = 0,
+                        _safeAreaBottomOffset = 0;
+    static inline KVNLayout _currentLayout;
+    KVNLayout _supportedLayouts;
+    int defaultDragThreshold = 15;
+    /// Whoever was told of a new layout is told again with the next update.
+    bool needsToTriggerSizeChange = false;
+    bool isBlocked = false;
+};

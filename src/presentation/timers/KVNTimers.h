@@ -1,0 +1,110 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "core/app/KVNTimeVals.h"
+
+/// Counts game time, which stands still while the game does, and calls back. Whoever made it keeps it to stop it; the
+/// timer manager holds it only while it runs.
+///
+///     delay = std::make_shared<KVNCountdownTimer>(0.5f, [this] { Show(); });
+///     delay->Start();
+class KVNTimerBase : public std::enable_shared_from_this<KVNTimerBase>
+{
+public:
+    enum class States
+    {
+        NotStarted,
+        Running,
+        Paused,
+        Stop
+    };
+    using OnTimerCompleteCallback = std::function<void()>;
+
+    KVNTimerBase(float targetTime, float startingTime, OnTimerCompleteCallback onComplete)
+        : _time(startingTime), _targetTime(targetTime), onComplete(std::move(onComplete))
+    {
+    }
+    virtual ~KVNTimerBase() = default;
+    KVNTimerBase(const KVNTimerBase&) = delete;
+
+    /// Runs from the next frame on; a paused one goes on at once. One that has stopped needs another state first.
+    void Start();
+    void Pause();
+    void Resume();
+    /// Without calling back.
+    void Stop() { _currentState = States::Stop; }
+    void StopAndCallCompleteDelegate();
+
+    States currentState() const { return _currentState; }
+    void SetTimerState(States state) { _currentState = state; }
+    float time() const { return _time; }
+    void SetTime(float seconds) { _time = seconds; }
+    float targetTime() const { return _targetTime; }
+
+    /// The timer manager's, while it runs.
+    virtual void DoUpdate(KVNTimeVals timeVals) = 0;
+
+protected:
+    void CallBack();
+    void Complete();
+
+    float _time;
+
+private:
+    float _targetTime;
+    States _currentState = States::NotStarted;
+    OnTimerCompleteCallback onComplete;
+};
+
+/// From its starting time down to 0.
+class KVNCountdownTimer : public KVNTimerBase
+{
+public:
+    explicit KVNCountdownTimer(float startingTime, OnTimerCompleteCallback onComplete = {})
+        : KVNTimerBase(0, startingTime, std::move(onComplete))
+    {
+    }
+    void DoUpdate(KVNTimeVals timeVals) override;
+};
+
+/// Up to its target, or for ever.
+class KVNCountupTimer : public KVNTimerBase
+{
+public:
+    static constexpr float INFINITE_COUNT_UP_TIME = -1;
+
+    explicit KVNCountupTimer(
+        float targetTime = INFINITE_COUNT_UP_TIME, float startingTime = 0, OnTimerCompleteCallback onComplete = {})
+        : KVNTimerBase(targetTime, startingTime, std::move(onComplete))
+    {
+    }
+    void DoUpdate(KVNTimeVals timeVals) override;
+};
+
+/// Calls back after every interval until it is stopped; several times in a frame when it has to catch up.
+class KVNIntervalTimer : public KVNTimerBase
+{
+public:
+    /// Throws when the interval is not above 0.
+    explicit KVNIntervalTimer(float intervalTime, OnTimerCompleteCallback onComplete = {});
+    void DoUpdate(KVNTimeVals timeVals) override;
+
+private:
+    float nextIntervalTime;
+};
+
+/// Counts frames instead of seconds.
+class KVNFrameTimer : public KVNTimerBase
+{
+public:
+    explicit KVNFrameTimer(int numberOfFrames, OnTimerCompleteCallback onComplete = {})
+        : KVNTimerBase(0, 0, std::move(onComplete)), framesLeft(numberOfFrames)
+    {
+    }
+    void DoUpdate(KVNTimeVals timeVals) override;
+
+private:
+    int framesLeft;
+};

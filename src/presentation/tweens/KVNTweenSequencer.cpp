@@ -1,0 +1,119 @@
+#include "presentation/tweens/KVNTweenSequencer.h"
+
+#include <algorithm>
+#include <utility>
+
+void KVNTweenSequencer::AddTweener(TweenerPtr tweener)
+{
+    if (_isPlaying || !tweener)
+        return;
+    completions.push_back(tweener->onTweenCompleted.Subscribe([this] { CheckCompletion(); }));
+    tweeners.push_back(std::move(tweener));
+}
+
+void KVNTweenSequencer::AddTweeners(const std::vector<TweenerPtr>& added)
+{
+    for (const TweenerPtr& tweener : added)
+        AddTweener(tweener);
+}
+
+void KVNTweenSequencer::StartSequence()
+{
+    if (_isPlaying)
+        return;
+    for (const TweenerPtr& tweener : tweeners)
+        tweener->Start();
+    _isPlaying = true;
+    CheckCompletion();
+}
+
+void KVNTweenSequencer::CheckCompletion()
+{
+    if (!_isPlaying)
+        return;
+    std::erase_if(tweeners, [this](const TweenerPtr& tweener) { return HasFinished(*tweener); });
+    if (tweeners.empty())
+        Complete(/*isCancelled*/ false, /*isUndo*/ false);
+}
+
+void KVNTweenSequencer::CancelSequence(bool isUndoCancel, bool callTweenersOnComplete)
+{
+    if (!_isPlaying)
+        return;
+    StopTweeners(callTweenersOnComplete);
+    Complete(/*isCancelled*/ true, isUndoCancel);
+}
+
+void KVNTweenSequencer::Complete(bool isCancelled, bool isUndo)
+{
+    if (!_isPlaying)
+        return;
+    _isPlaying = false;
+    CleanupSequence(isCancelled, isUndo);
+    onSequenceCompleted.Trigger(isCancelled, isUndo);  // last of all: whoever is told may let go of us
+}
+
+void KVNTweenSequencer::CleanupSequence(bool isCancelled, bool isUndo)
+{
+    StopTweeners(/*callOnComplete*/ false);
+    onSequenceCleanup.Trigger(isCancelled, isUndo);
+}
+
+void KVNTweenSequencer::StopTweeners(bool callOnComplete)
+{
+    completions.clear();
+    for (const TweenerPtr& tweener : std::exchange(tweeners, {}))
+        tweener->Remove(/*tweenValueToEnd*/ false, callOnComplete);
+}
+
+float KVNTweenSequencer::CalculateTotalDuration() const
+{
+    float total = 0;
+    for (const TweenerPtr& tweener : tweeners)
+    {
+        const int ways = tweener->style == PlayStyle::PingPongOnce ? 2 : 1;
+        total = std::max(total, tweener->delay + tweener->duration * static_cast<float>(ways));
+    }
+    return total;
+}
+
+void KVNTweenSequenceController::EndTweeners(bool tweenValueToEnd, bool callOnComplete)
+{
+    // Each end shortens the list, and the last one may be ours.
+    const std::vector<TweenerPtr> current = tweeners;
+    for (const TweenerPtr& tweener : current)
+        tweener->EndTween(tweenValueToEnd, callOnComplete);
+}
+
+void KVNTweenSequenceController::SetSpeedMultiplier(float speed)
+{
+    for (const TweenerPtr& tweener : tweeners)
+        tweener->SetSpeedMultiplier(speed);
+}
+
+KVNSequenceTweener::KVNSequenceTweener(std::shared_ptr<KVNTweenSequencer> sequence, float delay)
+    : KVNTweenerBase({.duration = sequence->CalculateTotalDuration(), .delay = delay}),
+      tweenSequence(std::move(sequence))
+{
+    blockFrameRateLimiter = false;  // those in the group do it themselves
+    onTweenBegan.AddListener(
+        [this]
+        {
+            hasBegun = true;
+            if (tweenSequence)
+                tweenSequence->StartSequence();
+        });
+    for (Event<>* end : {&onTweenCompleted, &onTweenCleanup})
+        end->AddListener([this] { CancelSequenceTweener(/*isUndoCancel*/ false, /*callTweenersOnComplete*/ true); });
+}
+
+void KVNSequenceTweener::CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete)
+{
+    const auto sequence = std::exchange(tweenSequence, nullptr);
+    if (!sequence)
+        return;
+    if (sequence->isPlaying())
+        sequence->CancelSequence(isUndoCancel, callTweenersOnComplete);
+    else if (!hasBegun)
+        sequence->CleanupSequence(/*isCancelled*/ true, isUndoCancel);
+}

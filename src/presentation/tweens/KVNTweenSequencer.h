@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "presentation/tweens/KVNTweenerBase.h"
+
+/// Starts a group of tweeners together, each with its own delay, and tells when the last one has finished. It is filled
+/// anew for every run.
+class KVNTweenSequencer
+{
+public:
+    using TweenerPtr = std::shared_ptr<KVNTweenerBase>;
+
+    KVNTweenSequencer() = default;
+    virtual ~KVNTweenSequencer() = default;
+    KVNTweenSequencer(const KVNTweenSequencer&) = delete;
+
+    /// Nothing can be added while it is playing.
+    void AddTweener(TweenerPtr tweener);
+    void AddTweeners(const std::vector<TweenerPtr>& added);
+
+    void StartSequence();
+    /// Stops everything where it is.
+    void CancelSequence(bool isUndoCancel = false, bool callTweenersOnComplete = false);
+    /// Also tells those who clean up when it has never played.
+    void CleanupSequence(bool isCancelled, bool isUndo);
+    bool isPlaying() const { return _isPlaying; }
+    /// From the start to the end of the last one. Loops count as one round.
+    float CalculateTotalDuration() const;
+
+    /// Before those who wait for its completion are told.
+    Event<bool /*isCancelled*/, bool /*isUndo*/> onSequenceCleanup;
+    Event<bool /*isCancelled*/, bool /*isUndo*/> onSequenceCompleted;
+
+protected:
+    /// One that was ended before its first update keeps the group waiting until it is cancelled.
+    virtual bool HasFinished(const KVNTweenerBase& tweener) const
+    {
+        return !tweener.tweenRunning() && tweener.tweenStarted();
+    }
+
+    std::vector<TweenerPtr> tweeners;
+
+private:
+    void CheckCompletion();
+    void Complete(bool isCancelled, bool isUndo);
+    void StopTweeners(bool callOnComplete);
+
+    std::vector<Subscription> completions;
+    bool _isPlaying = false;
+};
+
+/// A group that can be hurried along while it plays.
+class KVNTweenSequenceController : public KVNTweenSequencer
+{
+public:
+    void EndTweeners(bool tweenValueToEnd, bool callOnComplete);
+    void SetSpeedMultiplier(float speed);
+
+private:
+    bool HasFinished(const KVNTweenerBase& tweener) const override { return !tweener.tweenRunning(); }
+};
+
+/// Plays a group as if it were a single tweener, so that it can be part of another group.
+class KVNSequenceTweener : public KVNTweenerBase
+{
+public:
+    /// The group is complete by now: its duration counts.
+    explicit KVNSequenceTweener(std::shared_ptr<KVNTweenSequencer> sequence, float delay = 0);
+
+    void CancelSequenceTweener(bool isUndoCancel = false, bool callTweenersOnComplete = false);
+
+private:
+    void PerformTween(float /*factor*/, bool /*isFinished*/) override {}
+    bool IsTweenReadyToEnd() const override { return !tweenSequence || !tweenSequence->isPlaying(); }
+
+    std::shared_ptr<KVNTweenSequencer> tweenSequence;
+    bool hasBegun = false;
+};

@@ -1,0 +1,55 @@
+#include "presentation/widgets/KVNImageFlasher.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "core/flow/KVNLogger.h"
+#include "engine/data/Fields.h"
+#include "presentation/tweens/KVNColorTweeners.h"
+
+REGISTER_COMPONENT(KVNImageFlasher);
+
+void KVNImageFlasher::DeclareFields(FieldList& fields)
+{
+    fields.Add("graphic", &KVNImageFlasher::graphic);
+    fields.Add("flashStartingColor", &KVNImageFlasher::flashStartingColor);
+    fields.Add("flashFullIntensityColor", &KVNImageFlasher::flashFullIntensityColor);
+}
+
+void KVNImageFlasher::SetFlashing(
+    bool isFlashing, float fullIntensityValue, float cycleLength, float fullIntensityTime, bool blockFrameRateLimiter)
+{
+    if (!isFlashing)
+        return StopFlashing();
+    if (flashTweener)
+        return;
+    if (!graphic)
+        graphic = GetComponent<Graphic>();
+    if (!graphic)
+        return KVNLogger::LogErrorFormat("KVNImageFlasher, {0}: Missing graphic", object().name);
+
+    const auto bright = std::make_shared<Material>(Look::Bright);
+    graphic->SetMaterial(bright);
+    const Color fullColor =
+        flashFullIntensityColor * Color{fullIntensityValue, fullIntensityValue, fullIntensityValue, fullIntensityValue};
+    const auto flash = KVNMaterialColorNamedTweener::GetPooledTween(
+        flashStartingColor, fullColor, *bright, {.duration = cycleLength, .style = PlayStyle::Loop});
+    flash->colorName = "_ColorAdd";
+    flash->blockFrameRateLimiter = blockFrameRateLimiter;
+    // Up, down, and dark for the rest of the cycle.
+    flash->customEaseMethod = [fullIntensityTime](float factor) {
+        return fullIntensityTime > 0 ? std::max(0.0f, 1 - std::abs(factor - fullIntensityTime) / fullIntensityTime) : 0;
+    };
+    flash->Start();
+    flashTweener = flash;
+}
+
+void KVNImageFlasher::StopFlashing()
+{
+    if (!flashTweener)
+        return;
+    std::exchange(flashTweener, nullptr)->Remove(/*tweenValueToEnd*/ false);
+    if (graphic)
+        graphic->SetMaterial(nullptr);
+}

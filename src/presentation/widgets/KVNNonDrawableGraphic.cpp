@@ -1,0 +1,3 @@
+#include "presentation/widgets/KVNNonDrawableGraphic.h"
+
+REGISTER_COMPONENT(KVNNonDrawableGraphic);
