@@ -1,0 +1,13 @@
+#include "shell/ui/NimbrelLazyLoadingDefinitions.h"
+
+#include "engine/data/Fields.h"
+
+void NimbrelLazyLoadingDefinitions::DeclareFields(FieldList& fields)
+{
+    VYKStandardLazyLoadingDefinitions::DeclareFields(fields);
+    using Self = NimbrelLazyLoadingDefinitions;
+    fields.Add("howToPlayFtuePath", &Self::howToPlayFtuePath);
+    fields.Add("catCustomizationPath", &Self::catCustomizationPath);
+    fields.Add("catSkinSelectionPath", &Self::catSkinSelectionPath);
+    fields.Add("FTUESkinSelectionPopupPath", &Self::FTUESkinSelectionPopupPath);
+}
