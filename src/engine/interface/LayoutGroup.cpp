@@ -190,7 +190,7 @@ const std::vector<UIRect*>& LayoutGroup::children()
     for (const auto& child : object().children())
     {
         const auto* element = child->GetComponent<LayoutElement>();
-        if (child->uiRect() && child->isActiveSelf() && !(element && element->isRunning() && element->ignoresLayout()))
+        if (child->uiRect() && child->isActiveSelf() && !(element && element->isEnabled() && element->ignoresLayout()))
             _children.push_back(child->uiRect());
     }
     areChildrenKnown = true;
