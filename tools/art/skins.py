@@ -1,0 +1,109 @@
+"""Every skin with its model and pictures, and the lists from which the game learns of cats and skins."""
+import json
+import os
+
+from shapely import affinity
+from shapely.ops import unary_union
+
+from blocks import block_parts, emblem_at
+from cats import CATS, EAR_FILL, FACE, body_area, draw_cat, parts
+from drawing import ASSETS, E, P, S, area, geom_path, save, svg
+from models import save_model, save_template
+from pieces import BASE, LINE, PIECES, U, outline
+from playfield import ENV
+
+MOODS = ['animations/Cat_%s.json' % mood for mood in ('Neutral', 'Idle', 'Happy', 'Angry', 'Moving', 'Placed')]
+
+
+def save_cat(folder, k):
+    """The head turns about the neck, and the features a little further than the head: so a flat face looks around."""
+    (x, y), size = CATS[k]['head'], CATS[k].get('size', 1)
+    groups = [dict(name='face', pivot=(x, y + 30 * size), upright=(x, y), size=size), dict(name='look', group='face', pivot=(x, y))]
+    save_model(folder, parts(k), groups, pace=CATS[k]['pace'], animations=MOODS)
+
+
+def locked(k, family):
+    """Picture of a skin that is still locked: the shape of the cat or block, and a padlock."""
+    x, y = emblem_at(k)
+    if family == 'block':
+        g = outline(PIECES[k][3])
+        s = P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE)
+        s += P(geom_path(g.buffer(-11.5, 12)), 'none', stroke=ENV['trim'], stroke_width=3, stroke_linecap='round', stroke_dasharray='8 8.5')
+    else:
+        x, y = CATS[k]['head']
+        size = CATS[k].get('size', 1)
+        left = area(EAR_FILL)
+        head = unary_union([area(FACE), left, affinity.scale(left, -1, 1, origin=(0, 0))])
+        head = affinity.translate(affinity.scale(head, size, size, origin=(0, 0)), x, y)
+        s = ''.join(P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE, stroke_linejoin='round') for g in (body_area(k), head))
+        y += 6 * size
+    s += S('M-10,-4 L-10,-13 C-10,-27 10,-27 10,-13 L10,-4', ENV['cell'], 6, transform='translate(%g %g)' % (x, y))
+    return s + '<rect x="%g" y="%g" width="36" height="28" rx="7" fill="%s"/>' % (x - 18, y - 5, ENV['cell']) + E(x, y + 8, 4.5, 4.5, ENV['trim'])
+
+
+def bundle(k, family, name):
+    return 'AssetBundles/Android/skins/%s_%s/%s.vessa3d' % (family, CATS[k]['nick'].lower(), name)
+
+
+NAME_TEXTS = ['CAT_%s_BLOCK_NAME' % name for name in (
+    'SMALL_VERTICAL', 'T', 'HORIZONTAL', 'SQUARE', 'LARGE_UPSIDE_DOWN_T', 'THIN_REVERSE_L', 'THIN_L', 'S', 'REVERSE_S',
+    'LARGE_L', 'LARGE_REVERSE_L', 'LARGE_UPSIDE_DOWN_U')]
+
+
+SKINS_OF = ['smallVerticalBlock', 'tBlockBlock', 'horizontalBlock', 'squareBlock', 'largeUpsideDownTBlock', 'thinReverseLBlock', 'thinLBlock',
+            'sBlockBlock', 'reverseSBlockBlock', 'largeLBlock', 'reverseLargeLBlock', 'largeUpsideDownUBlock']
+
+
+def glimmer():
+    """A small star of light, 100 units around 0,0."""
+    ray = 'M0,-48 C4,-14 14,-4 48,0 C14,4 4,14 0,48 C-4,14 -14,4 -48,0 C-14,-4 -4,-14 0,-48 Z'
+    return P(ray, '#FFE9A0', stroke='#FFC93F', stroke_width=3, stroke_linejoin='round') + E(0, 0, 9, 9, '#FFFFFF')
+
+
+def write_records(path, records):
+    """One record a line."""
+    lines = ',\n'.join('  %s: %s' % (json.dumps(k), json.dumps(v)) for k, v in records.items())
+    save(path, '{\n%s\n}\n' % lines)
+
+
+def write_catalogue():
+    """All skins, and where a turned model must sit to cover its cells."""
+    skins = {}
+    for k, _, _, _ in BASE:
+        w, h = len(PIECES[k][3][0]), len(PIECES[k][3])
+        offsets = dict(rotation90Offset=dict(x=h), rotation180Offset=dict(x=w, y=-h), rotation270Offset=dict(y=-w))
+        entry = skins[SKINS_OF[k] + 'Skins'] = {}
+        for family in ('cat', 'block'):
+            skin = 'skins/%s_%s' % (family, CATS[k]['nick'].lower())
+            entry[family + 'LockedImageFile'] = skin + '/skin_locked'
+            entry[family + 'Skins'] = [dict(isDefaultSkin=True, id=skin[6:], assetBundlePath=skin, modelRotationOffset=offsets)]
+    write_records('cats/skins.json', skins)
+
+
+def write_quips():
+    """Which facts a cat tells on the results screen."""
+    write_records('cats/quips.json', {SKINS_OF[k] + 'Quips': [NAME_TEXTS[k].replace('NAME', 'FACT_%03d' % i) for i in range(1, 9)]
+                                      for k, _, _, _ in BASE})
+
+
+def write_skins():
+    write_catalogue()
+    write_quips()
+    with open(os.path.join(ASSETS, 'cats/shapes.txt'), 'w') as f:
+        f.write('# Every cat: its type and the text id of its name, then its cells. Row 0 is on top.\n')
+        for k, name, grid, why in BASE:
+            f.write('# %s: %s\n' % (name, why))
+        for name, base, deg, rows in PIECES.values():
+            f.write('\n%s %s\n%s\n' % (name, NAME_TEXTS[base], '\n'.join(rows)))
+    for k, name, _, _ in BASE:
+        w, h = len(PIECES[k][3][0]) * U, len(PIECES[k][3]) * U
+        save('cats/%02d_%s.svg' % (k, name), svg(w, h, *draw_cat(k)))
+        save_cat(bundle(k, 'cat', 'skin_model'), k)
+        save_model(bundle(k, 'block', 'skin_model'), block_parts(k), [])
+        save_template(bundle(k, 'cat', 'skin_model'), PIECES[k][3], '<NimbrelSpineSkinInterface/>', '            <VYKSpineSkeletonAnimationController/>\n')
+        save_template(bundle(k, 'block', 'skin_model'), PIECES[k][3], '<AnimationPlayer/>\n    <NimbrelBlockSkinInterface/>', '')
+        save(bundle(k, 'cat', 'skin_preview') + '/skin_preview.svg', svg(w, h, *draw_cat(k)))
+        save(bundle(k, 'block', 'skin_preview') + '/skin_preview.svg', svg(w, h, ''.join(p.drawing for p in block_parts(k))))
+        for family in ('cat', 'block'):
+            save(bundle(k, family, 'skin_locked') + '/skin_locked.svg', svg(w, h, locked(k, family)))
+    save('cats/glimmer.svg', svg(100, 100, glimmer(), '', -50, -50))
