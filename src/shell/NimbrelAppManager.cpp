@@ -9,6 +9,7 @@
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTweenManager.h"
+#include "statistics/NimbrelStatistics.h"
 
 REGISTER_COMPONENT(NimbrelAppManager);
 
@@ -44,6 +45,7 @@ void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
     KVNAppManager::SaveMyData(writer);
     SaveObject(writer, &NimbrelUserSettings::instance());
     SaveObject(writer, NimbrelCatManager::instance().get());
+    SaveObject(writer, &NimbrelStatistics::instance());
 }
 
 void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
@@ -51,6 +53,7 @@ void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
     KVNAppManager::LoadMyData(reader);
     LoadObject(reader, &NimbrelUserSettings::instance());
     LoadObject(reader, NimbrelCatManager::instance().get());
+    LoadObject(reader, &NimbrelStatistics::instance());
 }
 
 void NimbrelAppManager::DoFirstUpdate()
