@@ -81,6 +81,17 @@ TEST_F(ShippedBoards, LookMeantAndNeverTheSame)
         });
 }
 
+// Arms that all bend the same way round a middle look like a symbol of hatred, whatever they were meant to be.
+TEST_F(ShippedBoards, AreNoPinwheels)
+{
+    ForEachBoard(
+        [](const Board& board)
+        {
+            const Silhouette silhouette(board.GetBoolShape());
+            EXPECT_FALSE(silhouette == silhouette.Turned() && silhouette != silhouette.Mirrored());
+        });
+}
+
 TEST_F(ShippedBoards, GetHarderFromClassToClass)
 {
     int hardestSoFar = -3;
