@@ -52,6 +52,8 @@ int main(int argc, char** argv)
         if (options.wantsHelp)
             std::cout << "Bed Full of Cats\n\n"
                       << CommandLine::Help() << "\nThe arrow keys turn the device, Escape is its back button.\n";
+        else if (options.wantsComponents)
+            std::cout << ComponentClass::DescribeAll();
         else if (options.wantsPictures || !GraphicsContext::HasDisplay())
         {
             std::cout << (options.wantsPictures ? "" : "There is no display. ")

@@ -7,6 +7,7 @@
 
 #include "ConsoleWatch.h"
 #include "engine/basics/Console.h"
+#include "engine/basics/Guard.h"
 #include "engine/files/Files.h"
 
 namespace
@@ -68,6 +69,7 @@ class ErrorsFailTests : public testing::EmptyTestEventListener
         unexpectedErrors.clear();
         seen.clear();
         areErrorsAllowed = false;
+        ForgetTrouble();
     }
 
     void OnTestEnd(const testing::TestInfo&) override
@@ -86,6 +88,7 @@ void ConsoleWatch::ExpectError(std::string text)
 {
     std::lock_guard lock(mutex);
     expectations.push_back({std::move(text)});
+    ForgetTrouble();
 }
 
 void ConsoleWatch::AllowErrors()

@@ -98,6 +98,8 @@ const std::vector<Option>& Options()
             [](auto&, auto& value) { ReplaceSetting(value); }},
         {"--pictures", "", "open no window, leave pictures of what a player would see",
             [](auto& line, auto&) { line.wantsPictures = true; }},
+        {"--components", "", "list the components that screens and scenes may name, with their fields",
+            [](auto& line, auto&) { line.wantsComponents = true; }},
         {"--help", "", "tell all this", [](auto& line, auto&) { line.wantsHelp = true; }},
     };
     return options;

@@ -14,6 +14,7 @@ struct CommandLine
     ScreenOrientation held = ScreenOrientation::Portrait;
     std::optional<Network> network;
     bool wantsPictures = false;
+    bool wantsComponents = false;
     bool wantsHelp = false;
 
     /// Also sets up the phone, the settings and the data folder. Throws with a sentence for the player when it does not

@@ -64,7 +64,8 @@ public:
     /// Frames a second. A change holds from the next frame on.
     int targetFrameRate = 60;
 
-    /// Runs it at the beginning of the next frame, on the main thread. May be called from any thread.
+    /// Runs it at the beginning of the next frame, on the main thread. May be called from any thread. For workers that
+    /// bring a result home; the game's callbacks take `KVNThreadManager`, which runs them in the managers' order.
     void CallNextFrame(std::function<void()> completion);
 
     /// One turn of everything: completions, input, hooks, routines, layout, drawing, destruction.

@@ -54,14 +54,6 @@ void KVNThreadManager::DoUpdate(KVNTimeVals)
     {
         const auto action = std::move(queue().actions.front());
         queue().actions.pop_front();
-        try
-        {
-            action();
-        }
-        catch (const std::exception& problem)
-        {
-            KVNLogger::LogErrorFormat(
-                "Error when executing callback. Reason:\n{0}: {1}", TypeName(problem), problem.what());
-        }
+        Guarded("Error when executing callback", action);
     }
 }

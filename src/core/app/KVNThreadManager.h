@@ -5,6 +5,9 @@
 #include "core/app/KVNSingletonBehaviour.h"
 
 /// Brings work from other threads to the main thread, where all of the game runs.
+///
+/// For the game and the phone's libraries: the work runs at the manager's place among the others, never before the
+/// first update. The engine's own workers, which know no managers, take `Engine::CallNextFrame`.
 class KVNThreadManager : public KVNSingletonManagerBehaviour<KVNThreadManager>
 {
 public:

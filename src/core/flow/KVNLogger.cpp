@@ -30,10 +30,19 @@ KVNDetailedException::KVNDetailedException(
 {
 }
 
+bool KVNLogger::TellError(std::string text)
+{
+    const std::optional<std::string> told = WorthTelling(std::move(text));
+    if (!told)
+        return false;
+    Console::Error(*told);
+    TellEach(onErrorLogged().CurrentHandlers(), "[ZQError] " + *told);
+    return true;
+}
+
 void KVNLogger::LogError(std::string_view text)
 {
-    Console::Error(text);
-    TellEach(onErrorLogged().CurrentHandlers(), "[ZQError] " + std::string(text));
+    TellError(std::string(text));
 }
 
 void KVNLogger::LogWarning(std::string_view text)
@@ -43,14 +52,14 @@ void KVNLogger::LogWarning(std::string_view text)
 
 void KVNLogger::LogException(const std::exception& problem)
 {
-    LogErrorFormat("[ZQException] {0}:\n{1}\n", TypeName(problem), problem.what());
-    TellEach(onExceptionLogged().CurrentHandlers(), problem);
+    if (TellError(FormatText("[ZQException] {0}:\n{1}\n", TypeName(problem), problem.what())))
+        TellEach(onExceptionLogged().CurrentHandlers(), problem);
 }
 
 void KVNLogger::LogExceptionWithDetails(std::string_view name, std::string_view reason, const std::exception& problem)
 {
-    LogErrorFormat("[ZQException] {0} : {1}:\n{2} : {3}\n", name, reason, TypeName(problem), problem.what());
-    TellEach(onExceptionLogged().CurrentHandlers(), KVNDetailedException(name, reason, problem));
+    if (TellError(FormatText("[ZQException] {0} : {1}:\n{2} : {3}\n", name, reason, TypeName(problem), problem.what())))
+        TellEach(onExceptionLogged().CurrentHandlers(), KVNDetailedException(name, reason, problem));
 }
 
 void KVNLogger::PassOnException(std::string_view where, const std::exception& problem)

@@ -67,7 +67,10 @@ private:
 };
 
 /// Where the game reports trouble: to the developers' console, and to the sinks that forward it to the crash reports.
-/// Never fails, and may be called from any thread.
+/// Never fails, and may be called from any thread. An error that comes again and again is only counted
+/// (`WorthTelling`).
+///
+/// Engine and device write to `Console`, everybody above them here. To catch, log and go on, use `Guarded`.
 class KVNLogger
 {
 public:
@@ -88,4 +91,7 @@ public:
     static KVNLogSink<std::string>& onErrorLogged();
     static KVNLogSink<std::string>& onWarningLogged();
     static KVNLogSink<std::exception>& onExceptionLogged();
+
+private:
+    static bool TellError(std::string text);
 };

@@ -14,7 +14,7 @@ namespace
 struct State
 {
     std::mutex mutex;
-    std::map<std::string, int, std::less<>> counts;
+    std::map<std::string, long, std::less<>> counts;
     ExceptionReporter reporter;
 };
 
@@ -24,7 +24,7 @@ State& state()
     return instance;
 }
 
-bool IsPowerOfTen(int count)
+bool IsPowerOfTen(long count)
 {
     while (count >= 10 && count % 10 == 0)
         count /= 10;
@@ -32,29 +32,53 @@ bool IsPowerOfTen(int count)
 }
 }  // namespace
 
-std::string TypeName(const std::exception& problem)
+std::string TypeName(const std::type_info& type)
 {
     int status = 0;
-    char* name = abi::__cxa_demangle(typeid(problem).name(), nullptr, nullptr, &status);
-    std::string text = status == 0 ? name : typeid(problem).name();
+    char* name = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
+    std::string text = status == 0 ? name : type.name();
     std::free(name);
     return text;
 }
 
+std::string TypeName(const std::exception& problem)
+{
+    return TypeName(typeid(problem));
+}
+
+std::optional<std::string> WorthTelling(std::string text)
+{
+    constexpr std::size_t MOST_WORDINGS = 1000;
+    std::lock_guard lock(state().mutex);
+    if (state().counts.size() >= MOST_WORDINGS)
+        state().counts.clear();
+    const long count = ++state().counts[text];
+    if (!IsPowerOfTen(count))
+        return std::nullopt;
+    return count == 1 ? text : text + " (" + std::to_string(count) + " times)";
+}
+
+void ForgetTrouble()
+{
+    std::lock_guard lock(state().mutex);
+    state().counts.clear();
+}
+
+bool ReportTrouble(std::string text)
+{
+    const std::optional<std::string> told = WorthTelling(std::move(text));
+    if (told)
+        Console::Error(*told);
+    return told.has_value();
+}
+
 void ReportException(std::string_view where, const std::exception& problem)
 {
-    const std::string text = std::string(where) + ": " + TypeName(problem) + ": " + problem.what();
-    int count;
-    ExceptionReporter reporter;
-    {
-        std::lock_guard lock(state().mutex);
-        count = ++state().counts[text];
-        reporter = state().reporter;
-    }
-    if (count == 1)
-        Console::Error(text);
-    else if (IsPowerOfTen(count))
-        Console::Error(text + " (" + std::to_string(count) + " times)");
+    if (!ReportTrouble(std::string(where) + ": " + TypeName(problem) + ": " + problem.what()))
+        return;
+    std::unique_lock lock(state().mutex);
+    const ExceptionReporter reporter = state().reporter;
+    lock.unlock();
     if (reporter)
         reporter(where, problem);
 }

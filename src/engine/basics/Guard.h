@@ -2,18 +2,28 @@
 
 #include <exception>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <utility>
 
-/// The full name of the exception's own class.
+/// A class's full name as the code spells it.
+std::string TypeName(const std::type_info& type);
 std::string TypeName(const std::exception& problem);
 
-/// Tells developers of an exception that was stopped at a boundary: in full the first time, then only now and then
-/// as a count, since a broken frame hook fails sixty times a second.
+/// Counts how often trouble of that wording has come, since what fails in a frame fails sixty times a second. Gives the
+/// text the first time, the text with its count the 10th, 100th ... time, and nothing in between.
+std::optional<std::string> WorthTelling(std::string text);
+/// Whatever comes next is told as if it were new.
+void ForgetTrouble();
+
+/// An error for the console, as far as it is worth telling. Answers whether it was.
+bool ReportTrouble(std::string text);
+/// The same for an exception that was stopped at a boundary.
 void ReportException(std::string_view where, const std::exception& problem);
 
-/// Also tells the game, which may pass it on. It hears every exception.
+/// Also tells the game of the exceptions that are reported, which may pass them on.
 using ExceptionReporter = std::function<void(std::string_view where, const std::exception& problem)>;
 void SetExceptionReporter(ExceptionReporter reporter);
 

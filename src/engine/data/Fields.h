@@ -13,6 +13,7 @@
 ///     void VYKHeaderField::DeclareFields(FieldList& fields)
 ///     {
 ///         fields.Add("title", &VYKHeaderField::_title);
+///         fields.Need("label", &VYKHeaderField::label);
 ///         fields.AddOperation("ShowDetails", &VYKHeaderField::ShowDetails);
 ///     }
 ///
@@ -29,6 +30,7 @@
 ///     a record: a struct with DeclareFields  an element with the record's fields; a base with fields stands first
 ///     Ref<SceneObject>, Ref<a component>     the way to the object: label, panel/label, ../icon, from the top /panel
 ///     std::shared_ptr<an asset>              the asset's path below assets/
+///     TemplatePath                           a screen's path below assets/, read when it is first wanted
 ///     UIEvent                                the operations to call
 ///
 /// Another type that is written as a word joins by two functions beside it: `void FromText(std::string_view, T&)`,
@@ -43,6 +45,7 @@ public:
         const ValueType& type;
         /// Finds the field's value in its owner, a `Component*` or a pointer to a record.
         std::function<void*(void* owner)> valueIn;
+        bool isNeeded = false;
     };
 
     struct Operation
@@ -58,6 +61,16 @@ public:
             [member](void* owner) -> void* { return &(OwnerFrom<Owner>(owner)->*member); }});
     }
 
+    /// A field without which its owner can't work: a reference, asset, text or list that must not be empty. A component
+    /// whose file lacks it is reported and left out, and with it those that need that component. So code may use a
+    /// needed field without asking.
+    template <class Owner, class Value>
+    void Need(std::string name, Value Owner::*member)
+    {
+        Add(std::move(name), member);
+        _fields.back().isNeeded = true;
+    }
+
     /// An operation that a button or toggle in a data file may call.
     template <class Owner>
     void AddOperation(std::string name, void (Owner::*operation)())
@@ -67,6 +80,9 @@ public:
     }
 
     const std::vector<Field>& fields() const { return _fields; }
+    const std::vector<Operation>& operations() const { return _operations; }
+    /// The first needed field that is empty, also inside others: "skins.2.model". No text when all is there.
+    std::string FindLack(void* owner) const;
     /// Null when there is none of that name.
     const Field* Find(std::string_view name) const;
     const Operation* FindOperation(std::string_view name) const;

@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/basics/Console.h"
+#include "engine/basics/Guard.h"
 #include "engine/data/Fields.h"
 #include "engine/data/TemplateReader.h"
 #include "engine/data/TreeCopy.h"
@@ -17,7 +18,7 @@ namespace
 class FileTemplate : public Template
 {
 public:
-    explicit FileTemplate(const std::string& path)
+    explicit FileTemplate(const std::string& path) : _path(path)
     {
         try
         {
@@ -36,6 +37,7 @@ public:
     }
 
     const SceneObject& root() const override { return *_root; }
+    const std::string& path() const override { return _path; }
 
     int problemCount = 0;
 
@@ -48,10 +50,35 @@ private:
         image.SetColor({1, 0, 1});
     }
 
+    std::string _path;
     /// It never turns: nothing in it lives.
     World world;
     SceneObject* _root = nullptr;
 };
+
+/// Takes out of a fresh tree every component that lacks a needed field, then those that needed these. Only the first
+/// are reported: the others are no slip of their own.
+void LeaveOutIncomplete(SceneObject& tree, const std::string& path)
+{
+    for (bool isCause = true;; isCause = false)
+    {
+        std::vector<Component*> incomplete;
+        for (Component* component : tree.GetComponentsInChildren<Component>(/*includeInactive*/ true))
+        {
+            const std::string lack = component->componentClass().fields().FindLack(component);
+            if (lack.empty())
+                continue;
+            incomplete.push_back(component);
+            if (isCause)
+                ReportTrouble(path + ": " + component->componentClass().name() + " of \"" + component->object().name +
+                              "\" is left out: it needs " + lack);
+        }
+        if (incomplete.empty())
+            return;
+        for (Component* component : incomplete)
+            component->object().Detach(*component);
+    }
+}
 }  // namespace
 
 std::shared_ptr<const Template> Template::Load(const std::string& path)
@@ -88,7 +115,30 @@ int Template::CheckAll()
 
 SceneObject& Template::Instantiate(SceneObject& parent) const
 {
-    return CopyObject(root(), parent);
+    SceneObject& copy = CopyTree(root(), parent);
+    LeaveOutIncomplete(copy, path());
+    copy.RunCreationHooks();
+    return copy;
+}
+
+TemplatePtr TemplatePath::Load() const
+{
+    if (path.empty())
+        throw FieldError("A template was asked for that no file names");
+    return Template::Load(path);
+}
+
+void FromText(std::string_view text, TemplatePath& value)
+{
+    value.path = text;
+    std::error_code ignored;
+    if (value && !std::filesystem::is_regular_file(Assets::Path(value.path), ignored))
+        throw FieldError("There is no file " + value.path);
+}
+
+std::string ToText(const TemplatePath& value)
+{
+    return value.path;
 }
 
 SceneObject& CopyObject(const SceneObject& source, SceneObject& parent)

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 class SceneObject;
 
@@ -24,9 +25,22 @@ public:
     virtual const SceneObject& root() const = 0;
     /// Makes the tree below the parent and runs its creation hooks.
     SceneObject& Instantiate(SceneObject& parent) const;
+    virtual const std::string& path() const = 0;
 };
 
 using TemplatePtr = std::shared_ptr<const Template>;
+
+/// A field that names a template without reading it, so that what is seldom shown costs the start nothing.
+struct TemplatePath
+{
+    std::string path;
+
+    explicit operator bool() const { return !path.empty(); }
+    /// Throws when it names none.
+    TemplatePtr Load() const;
+};
+void FromText(std::string_view text, TemplatePath& value);
+std::string ToText(const TemplatePath& value);
 
 /// A deep copy below the parent that keeps its local placement. References inside the tree point into the copy.
 SceneObject& CopyObject(const SceneObject& source, SceneObject& parent);

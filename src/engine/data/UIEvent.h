@@ -54,6 +54,7 @@ struct ValueTypes::Choose<UIEvent<Args...>>
             static_cast<UIEvent<Args...>*>(to)->boundOperations.CopyFrom(
                 static_cast<const UIEvent<Args...>*>(from)->boundOperations, copies);
         }
+        std::string Describe() const override { return "operations to call"; }
     };
     static auto Make() { return Type(); }
 };

@@ -209,6 +209,32 @@ void Simple<T>::Copy(void* to, const void* from, const CopiedObjects&) const
     *static_cast<T*>(to) = *static_cast<const T*>(from);
 }
 
+template <class T>
+std::string Simple<T>::Describe() const
+{
+    if constexpr (std::is_same_v<T, std::string>)
+        return "a text";
+    else if constexpr (std::is_same_v<T, bool>)
+        return "true or false";
+    else if constexpr (std::is_arithmetic_v<T>)
+        return std::integral<T> ? "a whole number" : "a number";
+    else if constexpr (std::is_same_v<T, Color>)
+        return "a colour";
+    else if constexpr (std::is_same_v<T, Quaternion>)
+        return "degrees about x y z";
+    else
+        return std::string(PARTS<T>);
+}
+
+template <class T>
+bool Simple<T>::IsEmpty([[maybe_unused]] const void* value) const
+{
+    if constexpr (std::is_same_v<T, std::string>)
+        return static_cast<const std::string*>(value)->empty();
+    else
+        return false;
+}
+
 template class Simple<bool>;
 template class Simple<short>;
 template class Simple<unsigned short>;
@@ -244,13 +270,17 @@ void AnyEnumeration::ReadText(void* value, std::string_view text, const DataSpot
         else
             number |= found->second;
     }
-    if (isGood)
-        return Set(value, number);
+    if (!isGood)
+        throw FieldError("Expected " + Describe() + Quoted(text));
+    Set(value, number);
+}
 
+std::string AnyEnumeration::Describe() const
+{
     std::string known;
     for (const auto& [name, _] : names)
         known += (known.empty() ? "" : ", ") + std::string(name);
-    throw FieldError((isFlags ? "Expected some of " : "Expected one of ") + known + Quoted(text));
+    return (isFlags ? "some of " : "one of ") + known;
 }
 
 void AnyEnumeration::ReadJson(void* value, const Json& json) const
@@ -311,6 +341,27 @@ void AnyList::Copy(void* to, const void* from, const CopiedObjects& copies) cons
         item().Copy(At(to, index), At(const_cast<void*>(from), index), copies);
 }
 
+std::string AnyList::Describe() const
+{
+    return "a list, each " + item().Describe();
+}
+
+bool AnyList::IsEmpty(const void* value) const
+{
+    for (std::size_t index = 0; index < Size(value); ++index)
+        if (item().IsEmpty(At(const_cast<void*>(value), index)))
+            return true;
+    return Size(value) == 0;
+}
+
+std::string AnyList::FindLack(const void* value) const
+{
+    for (std::size_t index = 0; index < Size(value); ++index)
+        if (std::string lack = item().FindLack(At(const_cast<void*>(value), index)); !lack.empty())
+            return std::to_string(index) + "." + lack;
+    return {};
+}
+
 void AnyOptional::ReadText(void* value, std::string_view text, const DataSpot& spot) const
 {
     content().ReadText(Fill(value), text, spot);
@@ -341,6 +392,22 @@ void AnyOptional::Copy(void* to, const void* from, const CopiedObjects& copies) 
         content().Copy(Fill(to), full, copies);
     else
         Clear(to);
+}
+
+std::string AnyOptional::Describe() const
+{
+    return content().Describe();
+}
+
+bool AnyOptional::IsEmpty(const void* value) const
+{
+    return !Get(const_cast<void*>(value));
+}
+
+std::string AnyOptional::FindLack(const void* value) const
+{
+    const void* full = Get(const_cast<void*>(value));
+    return full ? content().FindLack(full) : "";
 }
 
 void AnyRecord::ReadText(void*, std::string_view text, const DataSpot&) const
@@ -392,6 +459,19 @@ void AnyRecord::Copy(void* to, const void* from, const CopiedObjects& copies) co
         field.type.Copy(field.valueIn(to), field.valueIn(const_cast<void*>(from)), copies);
 }
 
+std::string AnyRecord::Describe() const
+{
+    std::string names;
+    for (const FieldList::Field& field : fields().fields())
+        names += (names.empty() ? "" : ", ") + field.name;
+    return "an element with " + names;
+}
+
+std::string AnyRecord::FindLack(const void* value) const
+{
+    return fields().FindLack(const_cast<void*>(value));
+}
+
 void SceneOnly::ReadJson(void*, const Json&) const
 {
     throw FieldError("Only data files can say this");
@@ -415,5 +495,15 @@ void AnyReference::Copy(void* to, const void* from, const CopiedObjects& copies)
     Referable* target = Get(from);
     const auto copy = copies.find(target);
     Set(to, copy == copies.end() ? target : copy->second);
+}
+
+std::string AnyReference::Describe() const
+{
+    return "the way to an object";
+}
+
+bool AnyReference::IsEmpty(const void* value) const
+{
+    return !Get(value);
 }
 }  // namespace ValueTypes

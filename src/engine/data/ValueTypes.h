@@ -48,6 +48,13 @@ public:
     virtual void WriteJson(const void* value, Json& json) const = 0;
     /// References into the copied tree point into the copy.
     virtual void Copy(void* to, const void* from, const CopiedObjects& copies) const = 0;
+
+    /// For designers: "a number", "one of Left, Right".
+    virtual std::string Describe() const = 0;
+    /// Whether nothing was given: no target, no asset, no text, no items, or an item of that kind.
+    virtual bool IsEmpty(const void* /*value*/) const { return false; }
+    /// The first needed field inside the value that is empty; no text when all is there.
+    virtual std::string FindLack(const void* /*value*/) const { return {}; }
 };
 
 /// For texts that aren't fields. Throws a `FieldError` when the text doesn't fit.
@@ -73,6 +80,8 @@ public:
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
+    std::string Describe() const override;
+    bool IsEmpty(const void* value) const override;
 };
 
 /// Types from other places that are written as a word.
@@ -99,6 +108,8 @@ public:
     {
         *static_cast<T*>(to) = *static_cast<const T*>(from);
     }
+    std::string Describe() const override { return "a name"; }
+    bool IsEmpty(const void* value) const override { return ToText(*static_cast<const T*>(value)).empty(); }
 };
 
 /// By name in data files, as a number in JSON.
@@ -108,6 +119,7 @@ public:
     void ReadText(void* value, std::string_view text, const DataSpot&) const override;
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
+    std::string Describe() const override;
 
 protected:
     virtual std::int64_t Get(const void* value) const = 0;
@@ -148,6 +160,9 @@ public:
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
+    std::string Describe() const override;
+    bool IsEmpty(const void* value) const override;
+    std::string FindLack(const void* value) const override;
 
 protected:
     virtual const ValueType& item() const = 0;
@@ -178,6 +193,9 @@ public:
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
+    std::string Describe() const override;
+    bool IsEmpty(const void* value) const override;
+    std::string FindLack(const void* value) const override;
 
 protected:
     virtual const ValueType& content() const = 0;
@@ -209,6 +227,8 @@ public:
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
+    std::string Describe() const override;
+    std::string FindLack(const void* value) const override;
 
 protected:
     virtual const FieldList& fields() const = 0;
@@ -234,6 +254,8 @@ class AnyReference : public SceneOnly
 public:
     void ReadText(void* value, std::string_view text, const DataSpot& spot) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
+    std::string Describe() const override;
+    bool IsEmpty(const void* value) const override;
 
 protected:
     virtual Referable* Get(const void* value) const = 0;
@@ -284,6 +306,8 @@ public:
     {
         *static_cast<std::shared_ptr<T>*>(to) = *static_cast<const std::shared_ptr<T>*>(from);
     }
+    std::string Describe() const override { return "a file below assets/"; }
+    bool IsEmpty(const void* value) const override { return !*static_cast<const std::shared_ptr<T>*>(value); }
 };
 
 template <class T>

@@ -49,6 +49,8 @@ public:
     template <class T>
     T* GetComponent() const;
     template <class T>
+    T& Need() const;
+    template <class T>
     T* GetComponentInParents() const;
 
     /// Runs inside the call that loads, copies or adds the component, whether its object is active or not.

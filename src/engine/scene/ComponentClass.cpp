@@ -20,6 +20,20 @@ const ComponentClass* ComponentClass::Find(std::string_view name)
     return found == registeredClasses().end() ? nullptr : found->second;
 }
 
+std::string ComponentClass::DescribeAll()
+{
+    std::string text;
+    for (const auto& [name, componentClass] : registeredClasses())
+    {
+        text += name + "\n";
+        for (const FieldList::Field& field : componentClass->fields().fields())
+            text += "    " + field.name + (field.isNeeded ? " (needed): " : ": ") + field.type.Describe() + "\n";
+        for (const FieldList::Operation& operation : componentClass->fields().operations())
+            text += "    " + operation.name + "()\n";
+    }
+    return text;
+}
+
 bool ComponentClass::Register(const ComponentClass& componentClass, std::string_view name)
 {
     componentClass._name = name;

@@ -19,6 +19,8 @@ public:
     }
     /// Null when no class registered that name.
     static const ComponentClass* Find(std::string_view name);
+    /// For designers: every class that data may name, with its fields and operations.
+    static std::string DescribeAll();
     static bool Register(const ComponentClass& componentClass, std::string_view name);
 
     const std::string& name() const { return _name; }

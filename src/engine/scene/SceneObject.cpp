@@ -110,6 +110,24 @@ SceneObject* SceneObject::Find(std::string_view path) const
     return nullptr;
 }
 
+SceneObject& SceneObject::Need(std::string_view path) const
+{
+    SceneObject* found = Find(path);
+    if (!found)
+        throw std::runtime_error(WayFromRoot() + " has no " + std::string(path));
+    return *found;
+}
+
+void SceneObject::ThrowLackOf(const std::type_info& componentType) const
+{
+    throw std::runtime_error(WayFromRoot() + " has no " + TypeName(componentType));
+}
+
+std::string SceneObject::WayFromRoot() const
+{
+    return _parent && _parent->_parent ? _parent->WayFromRoot() + "/" + name : name;
+}
+
 void SceneObject::SetActive(bool active)
 {
     if (_isActiveSelf == active)
@@ -164,6 +182,11 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component)
         TellLayout();
     }
     return *_components.back();
+}
+
+void SceneObject::Detach(Component& component)
+{
+    std::erase_if(_components, [&](const auto& owned) { return owned.get() == &component; });
 }
 
 void SceneObject::RunCreationHooks()

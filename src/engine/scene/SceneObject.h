@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/basics/Values.h"
@@ -42,6 +43,8 @@ public:
     void SetAsLastSibling();
     /// A descendant by its path of names, "panel/label"; null when there is none.
     SceneObject* Find(std::string_view path) const;
+    /// The same, but throws when there is none.
+    SceneObject& Need(std::string_view path) const;
 
     // Activity
     bool isActiveSelf() const { return _isActiveSelf; }
@@ -69,6 +72,20 @@ public:
             if (T* found = dynamic_cast<T*>(component.get()); found && !component->isDoomed)
                 return found;
         return nullptr;
+    }
+    /// The same, but throws when there is none: "bar/clear has no Button".
+    template <class T>
+    T& Need() const
+    {
+        T* found = GetComponent<T>();
+        if (!found)
+            ThrowLackOf(typeid(T));
+        return *found;
+    }
+    template <class T>
+    T& Need(std::string_view path) const
+    {
+        return Need(path).Need<T>();
     }
     /// On this object or the nearest one above it.
     template <class T>
@@ -119,6 +136,8 @@ public:
 
     // For those who build trees: attach everything first, then run the hooks of the whole tree at once.
     Component& Attach(std::unique_ptr<Component> component);
+    /// Deletes it at once and runs no hook.
+    void Detach(Component& component);
     /// First every creation hook of the tree that has not run yet, then the enabled hooks of what is active.
     void RunCreationHooks();
 
@@ -128,6 +147,8 @@ private:
     friend class World;
 
     SceneObject(World& world, SceneObject* parent, std::string name);
+    std::string WayFromRoot() const;
+    [[noreturn]] void ThrowLackOf(const std::type_info& componentType) const;
     void UpdateActivity();
     void CollectActivityChanges(std::vector<Ref<Component>>& affected);
     void TellLayout() const;
@@ -167,6 +188,12 @@ template <class T>
 T* Component::GetComponent() const
 {
     return _object->GetComponent<T>();
+}
+
+template <class T>
+T& Component::Need() const
+{
+    return _object->Need<T>();
 }
 
 template <class T>

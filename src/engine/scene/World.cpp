@@ -90,7 +90,7 @@ void World::DestroyDoomed()
             SceneObject& object = component->object();
             component->SetEnabled(false);
             Guarded("DoDestroy", [&] { component->DoDestroy(); });
-            std::erase_if(object._components, [&](const auto& owned) { return owned.get() == component.get(); });
+            object.Detach(*component);
         }
         for (const Ref<SceneObject>& object : std::exchange(doomedObjects, {}))
         {

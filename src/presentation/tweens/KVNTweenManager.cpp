@@ -96,15 +96,7 @@ void KVNTweenManager::UpdateManagedTweeners(KVNTimeVals timeVals)
     for (const TweenerPtr& tweener : managedTweeners)
     {
         // One broken animation must not freeze the others.
-        try
-        {
-            tweener->DoUpdate(timeVals);
-        }
-        catch (const std::exception& problem)
-        {
-            KVNLogger::LogExceptionWithDetails(
-                "KVNTweenManager", "Exception during tween's DoUpdate function", problem);
-        }
+        Guarded("KVNTweenManager : Exception during tween's DoUpdate function", [&] { tweener->DoUpdate(timeVals); });
         blockFrameRateTweenerActive |= tweener->blockFrameRateLimiter;
         if (tweener->tweenCompleted())
             tweenersToRemove.Add(tweener);

@@ -164,14 +164,8 @@ void KVNTweenerBase::EndTween(bool tweenValueToEnd, bool callOnComplete)
     {
         const bool returns = style == PlayStyle::PingPong || style == PlayStyle::PingPongOnce;
         // Whoever waits for the end is told of it even when the last step fails.
-        try
-        {
-            SampleTween(returns ? 0 : 1, /*isFinished*/ true);
-        }
-        catch (const std::exception& problem)
-        {
-            KVNLogger::LogExceptionWithDetails("KVNTweenerBase", "Exception during tween's last step", problem);
-        }
+        Guarded("KVNTweenerBase : Exception during tween's last step",
+            [&] { SampleTween(returns ? 0 : 1, /*isFinished*/ true); });
     }
     if (callOnComplete)
         onTweenCompleted.Trigger();
