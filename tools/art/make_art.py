@@ -4,6 +4,7 @@
     /usr/bin/python3 tools/art/make_art.py            (needs python3-shapely)
 """
 from interface import write_interface
+from menus import write_menus
 from playfield import write_playfield
 from skins import write_skins
 
@@ -11,3 +12,4 @@ if __name__ == '__main__':
     write_skins()
     write_playfield()
     write_interface()
+    write_menus()

@@ -1,0 +1,136 @@
+"""What menus and boxes show: peeping cats, the pictures of messages, and the stage on which the rules are shown."""
+from shapely.geometry import Polygon, box
+
+from cats import CATS, draw_cat, face_parts, paw
+from drawing import E, G, P, S, geom_path, heart, mix, paw_print, save, soften, star, svg
+from interface import WHITE, crown, icon, pill
+from playfield import ENV, board_cell
+
+NUMBER = {c['nick'].lower(): k for k, c in CATS.items()}
+GOLD, GOLD_LINE = '#FFC93F', '#8A4B1F'
+
+
+def at(x, y, drawing, scale=1, turn=0):
+    return G(drawing, transform='translate(%g %g) rotate(%g) scale(%g)' % (x, y, turn, scale))
+
+
+def shape(g, fill, line, width=4):
+    return P(geom_path(g), fill, stroke=line, stroke_width=width, stroke_linejoin='round')
+
+
+def rounded(x0, y0, x1, y1, radius):
+    return soften(box(x0, y0, x1, y1), radius, 0)
+
+
+def head(nick, eyes='open', mouth='neutral'):
+    """A cat's head, 100 units around 0,0: (svg body, defs)."""
+    k = NUMBER[nick]
+    cat = dict(CATS[k], head=(0, 0), size=1)
+    shown = [p for p in face_parts(k, cat) if p.group != 'look' or p.name in ('eyes_' + eyes, 'mouth_' + mouth)]
+    return ''.join(p.drawing for p in shown), ''.join(sorted({p.defs for p in shown}))
+
+
+def paws(nick, apart=27):
+    """Two paws that hold on to an edge, around 0,0."""
+    return ''.join(at(x, 0, paw(CATS[NUMBER[nick]], 'mitt'), 1.15) for x in (-apart, apart))
+
+
+def stars(*places):
+    return ''.join(shape(star(x, y, r), GOLD, GOLD_LINE, 2.5) for x, y, r in places)
+
+
+# The pictures of messages: 240 x 170 units around 0,0, each (svg body, defs).
+def offline():
+    cat, defs = head('sky', 'closed')
+    waves = ''.join(S('M%g,%g A%g,%g 0 0 1 %g,%g' % (-r * .7, -r * .7, r, r, r * .7, -r * .7), ENV['second'], 11) for r in (24, 46, 68))
+    cross = E(0, 0, 17, 17, ENV['accent'], stroke=ENV['frame_line'], stroke_width='4') + S('M-6,-6 L6,6 M6,-6 L-6,6', WHITE, 5)
+    return at(50, 8, waves + E(0, -2, 8, 8, ENV['second']), 1, 12) + at(86, 4, cross) + at(-44, 18, cat, 1.05, -8) + at(-40, 63, paws('sky')), defs
+
+
+def warning():
+    cat, defs = head('pip')
+    sign = shape(soften(Polygon([(0, -74), (70, 50), (-70, 50)]), 13, 0), GOLD, GOLD_LINE, 5)
+    sign += S('M0,-28 L0,8', ENV['ink'], 13) + E(0, 30, 7.5, 7.5, ENV['ink'])
+    return at(-46, 2, cat, 1.02, -14) + at(34, 14, sign) + at(-10, 22, paw(CATS[NUMBER['pip']], 'mitt'), 1.15, -62), defs
+
+
+def thumbs_up():
+    cat, defs = head('peach', 'happy', 'happy')
+    peach = CATS[NUMBER['peach']]
+    arm = shape(rounded(-15, -6, 15, 52, 14), peach['fur'], peach['line']) + at(0, 0, paw(peach, 'bean'), 1.45, 180)
+    hearts = ''.join(shape(heart(x, y, r), '#FF6F86', peach['line'], 3) for x, y, r in ((-90, -34, 14), (64, -58, 11), (-96, 14, 8)))
+    return hearts + at(66, 4, arm, 1, 16) + at(-14, 8, cat, 1.25, -6), defs
+
+
+def gift():
+    cat, defs = head('minty', 'happy', 'happy')
+    parcel = shape(rounded(-58, 16, 58, 80, 9), ENV['accent'], ENV['frame_line']) + shape(box(-10, 16, 10, 80), GOLD, ENV['frame_line'], 3)
+    return stars((-86, -34, 15), (84, -48, 12), (92, 8, 8), (-92, 20, 7)) + at(0, -28, cat, 1.08) + parcel + at(0, 20, paws('minty', 34)), defs
+
+
+def king():
+    cat, defs = head('marmalade', 'happy', 'happy')
+    hat, hat_defs = crown()
+    return stars((-84, -14, 13), (86, -26, 10), (80, 34, 7)) + at(0, 26, cat, 1.15) + at(-44, -74, hat, .68, -5), defs + hat_defs
+
+
+def puzzle():
+    patches, patches_defs = draw_cat(NUMBER['patches'])
+    peach, peach_defs = draw_cat(NUMBER['peach'], 'happy')
+    return at(-100, -48, patches, .62) + at(-28, 42, peach, .62, -84), patches_defs + peach_defs
+
+
+def gear():
+    cat, defs = head('dumpling', 'happy', 'happy')
+    wheel = at(0, 5, icon('settings', ENV['trim']), 1.4) + at(0, 0, icon('settings', ENV['second']), 1.4)
+    return at(-42, -2, cat, 1.05, -12) + at(42, 14, wheel) + at(-6, 30, paw(CATS[NUMBER['dumpling']], 'mitt'), 1.15, -70), defs
+
+
+def app_icon():
+    cat, defs = head('pip')
+    tile = shape(rounded(-78, -78, 78, 78, 34), ENV['screen'], ENV['trim'], 5)
+    bed = shape(rounded(-64, 34, 64, 62, 13), ENV['frame'], ENV['frame_line'])
+    return tile + at(0, -10, cat, 1.15) + bed + at(0, 40, paws('pip', 31)), defs
+
+
+MESSAGES = dict(img_messagebox_wifi=offline, img_messagebox_warning=warning, img_messagebox_thumbs_up=thumbs_up,
+                img_messagebox_new_features=gift, img_messagebox_happy_king=king, img_cats_popup_hardMode=puzzle,
+                img_cats_popup_settings=gear, img_cats_app_icon=app_icon)
+
+
+def stage():
+    """The playfield in small, 560 x 536 units around 0,0: a bed of three by three cells over the tray."""
+    room = rounded(-280, -268, 280, 268, 30)
+    s = P(geom_path(room), ENV['screen'])
+    for x, y, turn in ((-228, -200, -18), (226, -120, 16), (-222, -20, 12), (230, 50, -14)):
+        s += paw_print(x, y, 22, turn, ENV['screen2'])
+    s += P(geom_path(room.intersection(box(-280, 112, 280, 268))), ENV['tray']) + P('M-280,109 H280 V115 H-280 Z', ENV['trim'])
+    bed = box(-150, -230, 150, 70)
+    s += ''.join(at(-150 + 100 * column, -230 + 100 * row, board_cell()) for column in range(3) for row in range(3))
+    for colour, width in (('frame_line', 20), ('frame', 13), ('frame_hi', 4)):
+        s += P(geom_path(bed.buffer(10)), 'none', stroke=ENV[colour], stroke_width=width)
+    return s
+
+
+def hand():
+    """A hand that points; the tip of its finger lies at 0,0."""
+    outline = ('M-11,8 C-11,-8 11,-8 11,8 L11,38 C15,29 29,31 30,42 C35,35 47,38 48,48 C54,43 65,47 65,58 L65,80 '
+               'C65,100 55,114 36,114 L22,114 C6,114 -2,106 -10,94 L-30,66 C-37,55 -24,46 -16,55 L-11,61 Z')
+    return at(3, 6, P(outline, ENV['ink'], opacity=.2)) + P(outline, WHITE, stroke=ENV['ink'], stroke_width=5, stroke_linejoin='round') \
+        + S('M11,38 L11,56 M30,42 L30,58 M48,48 L48,61', ENV['ink'], 4)
+
+
+def write_menus():
+    for nick, eyes in (('pip', 'open'), ('patches', 'open'), ('lilac', 'happy')):
+        save('ui/peeping/%s.svg' % nick, svg(100, 100, *head(nick, eyes), -50, -50))
+        save('ui/peeping/%s_paws.svg' % nick, svg(100, 32, paws(nick), '', -50, -16))
+    for name, draw in MESSAGES.items():
+        picture, defs = draw()
+        glow = '' if draw is app_icon else E(0, 2, 112, 80, mix(ENV['paper'], ENV['seam'], .4))
+        save('MessageBox_Images/%s.svg' % name, svg(240, 170, glow + picture, defs, -120, -85))
+    for name, colour in (('danger', '#D4506A'), ('quiet', '#F3DDB6'), ('gold', GOLD)):
+        save('ui/pill_%s.svg' % name, svg(300, 100, *pill(colour, 'p')))
+    save('ui/icon_arrow.svg', svg(100, 100, S('M-12,-28 L16,0 L-12,28', WHITE, 17), '', -50, -50))
+    save('ui/dot.svg', svg(100, 100, E(0, 0, 48, 48, WHITE), '', -50, -50))
+    save('ui/help/stage.svg', svg(560, 536, stage(), '', -280, -268))
+    save('ui/help/hand.svg', svg(120, 136, hand(), '', -42, -10))
