@@ -9,6 +9,14 @@ void Button::DeclareFields(FieldList& fields)
     fields.Add("onClick", &Button::onClick);
 }
 
+void Button::SetClickAction(std::function<void()> action)
+{
+    onClick.boundOperations = {};
+    onClick.ClearAll();
+    if (action)
+        onClick.AddListener(std::move(action));
+}
+
 void Button::DoPointerClick(const PointerEvent&)
 {
     if (isRunning() && IsUsable())

@@ -10,6 +10,8 @@ public:
     static void DeclareFields(FieldList& fields);
 
     UIEvent<> onClick;
+    /// In place of all that a click did so far, also of what the screen's file says. An empty one leaves nothing.
+    void SetClickAction(std::function<void()> action);
 
     void DoPointerClick(const PointerEvent& event) override;
 };

@@ -120,9 +120,10 @@ void EventSystem::Press(const Touch& touch)
 {
     fingerId = touch.id;
     event = {.position = touch.position, .pressPosition = touch.position};
-    pressed = FindHandler<PointerPressHandler>();
-    clicked = FindHandler<PointerClickHandler>();
     dragged = FindHandler<PointerDragHandler>();
+    const bool onlyStops = dragged && dragged->IsRolling();
+    pressed = onlyStops ? nullptr : FindHandler<PointerPressHandler>();
+    clicked = onlyStops ? nullptr : FindHandler<PointerClickHandler>();
     isInside = true;
     Tell(dragged, &PointerDragHandler::DoAwaitDrag, event);
     Tell(pressed, &PointerPressHandler::DoPointerDown, event);

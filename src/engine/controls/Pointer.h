@@ -41,6 +41,8 @@ class PointerDragHandler
 {
 public:
     virtual ~PointerDragHandler() = default;
+    /// Whether it still moves from the last drag. A finger that comes down then only stops it, and presses nothing.
+    virtual bool IsRolling() const { return false; }
     /// A finger went down that may soon drag.
     virtual void DoAwaitDrag(const PointerEvent&) {}
     virtual void DoBeginDrag(const PointerEvent&) {}

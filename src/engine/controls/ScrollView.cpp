@@ -10,6 +10,8 @@ namespace
 constexpr float COASTING = 0.12f;
 /// Units a second below which it stands.
 constexpr float STANDSTILL = 5;
+/// Below this it only creeps, and a tap means the item under the finger.
+constexpr float ROLLING = 250;
 /// How quickly an overshoot goes back, and the dragged content's velocity is followed, a second.
 constexpr float SPRING = 14, FOLLOWING = 25;
 
@@ -56,11 +58,12 @@ Rect ScrollView::RectInView(const UIRect& inner) const
     return Rect::FromEdges(bounds.min.x, bounds.min.y, bounds.max.x, bounds.max.y);
 }
 
-/// How far the content would have to go back to cover the view again. One that is too small lies at the left and the
-/// top.
-Vector2 ScrollView::FindOvershoot() const
+/// How far the content would have to go back to cover the view again, if it went that way. One that is too small lies
+/// at the left and the top.
+Vector2 ScrollView::FindOvershoot(Vector2 way) const
 {
-    const Rect inner = ContentInView(), view = View().rect();
+    const Rect present = ContentInView(), view = View().rect();
+    const Rect inner{present.x + way.x, present.y + way.y, present.width, present.height};
     Vector2 overshoot{0};
     if (inner.xMin() > view.xMin() || inner.width <= view.width)
         overshoot.x = view.xMin() - inner.xMin();
@@ -102,19 +105,29 @@ void ScrollView::AutoPositionToItem(const UIRect& item, Vector2 offset, bool cen
 {
     if (!content)
         return;
+    content->SetAnchoredPosition(ContentPositionFor(item, offset, center));
+    StopMovement();
+    lastPosition = content->anchoredPosition();
+}
+
+Vector2 ScrollView::ContentPositionFor(const UIRect& item, Vector2 offset, bool center) const
+{
     const Rect view = View().rect();
     const Vector2 middle = Vector2(View().object().InverseTransformPoint(item.object().position())) + offset;
     const Vector2 room = center ? view.size() : item.size();
-    MoveContent(OnlyScrollable(Vector2(view.xMin() + room.x / 2, view.yMax() - room.y / 2) - middle));
-    if (movementType != ScrollMovement::Unrestricted)
-        MoveContent(FindOvershoot());
-    StopMovement();
-    lastPosition = content->anchoredPosition();
+    const Vector2 way = OnlyScrollable(Vector2(view.xMin() + room.x / 2, view.yMax() - room.y / 2) - middle);
+    const Vector2 back = movementType == ScrollMovement::Unrestricted ? Vector2(0) : FindOvershoot(way);
+    return content->anchoredPosition() + way + back;
 }
 
 void ScrollView::MoveContent(Vector2 way)
 {
     content->SetAnchoredPosition(content->anchoredPosition() + way);
+}
+
+bool ScrollView::IsRolling() const
+{
+    return glm::length(velocity) > ROLLING;
 }
 
 void ScrollView::DoAwaitDrag(const PointerEvent&)

@@ -45,6 +45,8 @@ public:
     /// Scrolls at once, as far as the content goes: the item comes to the upper left of the view, or to its middle. Its
     /// pivot, moved by the offset, counts as the middle of the item.
     void AutoPositionToItem(const UIRect& item, Vector2 offset = Vector2(0), bool center = false);
+    /// The content's anchored position that `AutoPositionToItem` leads to, for those who want to get there gently.
+    Vector2 ContentPositionFor(const UIRect& item, Vector2 offset = Vector2(0), bool center = false) const;
 
     /// Units a second.
     Vector2 velocity{0};
@@ -52,6 +54,7 @@ public:
     /// The normalized position, whenever the content moved, whoever moved it.
     UIEvent<Vector2> onValueChanged;
 
+    bool IsRolling() const override;
     void DoAwaitDrag(const PointerEvent& event) override;
     void DoBeginDrag(const PointerEvent& event) override;
     void DoDrag(const PointerEvent& event) override;
@@ -64,7 +67,7 @@ private:
     const UIRect& View() const { return viewport ? *viewport : rect(); }
     Rect ContentInView() const { return RectInView(*content); }
     Rect RectInView(const UIRect& inner) const;
-    Vector2 FindOvershoot() const;
+    Vector2 FindOvershoot(Vector2 way = Vector2(0)) const;
     Vector2 OnlyScrollable(Vector2 way) const { return {horizontal ? way.x : 0, vertical ? way.y : 0}; }
     void MoveContent(Vector2 way);
     void Coast(float deltaTime);

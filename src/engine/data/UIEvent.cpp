@@ -18,7 +18,8 @@ std::pair<Component*, const FieldList::Operation*> FindOperation(const SceneObje
 
 void BoundOperations::Call() const
 {
-    for (const Bound& bound : operations)
+    // A copy: an operation may give its button something else to do.
+    for (const Bound& bound : std::vector(operations))
         if (bound.target)
             Guarded(bound.operation->name, [&] { bound.operation->call(*bound.target); });
 }

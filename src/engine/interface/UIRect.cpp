@@ -37,6 +37,14 @@ void UIRect::SetPivot(Vector2 pivot)
     UpdateChildren();  // they are placed from the pivot
 }
 
+void UIRect::SetPivotKeepingPlace(Vector2 pivot)
+{
+    const Vector3 way = object().localRotation() * (object().localScale() * Vector3((pivot - _pivot) * size(), 0));
+    const Vector3 place = object().localPosition() + way;
+    SetPivot(pivot);
+    object().SetLocalPosition(place);
+}
+
 void UIRect::SetAnchoredPosition(Vector2 position)
 {
     _anchoredPosition = position;

@@ -20,8 +20,9 @@ public:
     Vector2 anchorMax() const { return UpToDate()._anchorMax; }
     void SetAnchors(Vector2 min, Vector2 max);
     Vector2 pivot() const { return _pivot; }
-    /// The drawn rectangle moves, unless the caller moves the object back.
+    /// The drawn rectangle moves.
     void SetPivot(Vector2 pivot);
+    void SetPivotKeepingPlace(Vector2 pivot);
     /// The pivot's distance from the anchors.
     Vector2 anchoredPosition() const { return UpToDate()._anchoredPosition; }
     void SetAnchoredPosition(Vector2 position);
