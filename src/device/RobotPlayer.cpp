@@ -5,14 +5,17 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "engine/controls/EventSystem.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/data/Template.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
 #include "engine/world/Camera.h"
 
 namespace
 {
-constexpr int FINGER = 1;
 constexpr int SAMPLES_A_FRAME = AudioClip::RATE / 60;
 
 const Screen::Facts& FactsOf(std::string_view name)
@@ -24,17 +27,46 @@ const Screen::Facts& FactsOf(std::string_view name)
     return device->facts;
 }
 
-SceneObject* FindBelow(const SceneObject& object, std::string_view name)
+int IdOf(RobotPlayer::Finger finger)
 {
+    return static_cast<int>(finger) + 1;
+}
+
+SceneObject* FindBelow(const SceneObject& object, std::string_view path)
+{
+    const std::size_t slash = path.find('/');
     for (const auto& child : object.children())
     {
         if (!child->isActive())
             continue;
-        if (child->name == name)
-            return child.get();
-        if (SceneObject* found = FindBelow(*child, name))
+        SceneObject* found = nullptr;
+        if (child->name == path.substr(0, slash))
+            found = slash == path.npos ? child.get() : FindBelow(*child, path.substr(slash + 1));
+        if (found || (found = FindBelow(*child, path)))
             return found;
     }
+    return nullptr;
+}
+
+bool IsPartOf(const SceneObject& part, const SceneObject& whole)
+{
+    return &part == &whole || (part.parent() && IsPartOf(*part.parent(), whole));
+}
+
+std::string PathOf(const SceneObject& object)
+{
+    const SceneObject* parent = object.parent();
+    return parent && parent->parent() ? PathOf(*parent) + "/" + object.name : object.name;
+}
+
+/// The nearest list above the object that has scrolled this pixel of it out of view, or null.
+ScrollView* FindListThatHides(const SceneObject& object, Vector2 pixel)
+{
+    for (const SceneObject* above = object.parent(); above; above = above->parent())
+        if (auto* list = above->GetComponent<ScrollView>();
+            list && list->content && IsPartOf(object, list->content->object()))
+            if (!(list->viewport ? *list->viewport : list->rect()).ContainsScreenPoint(pixel))
+                return list;
     return nullptr;
 }
 }  // namespace
@@ -55,6 +87,14 @@ SceneObject& RobotPlayer::Open(const std::string& templatePath)
     return Template::Load(templatePath)->Instantiate(world.root());
 }
 
+void RobotPlayer::Tap(std::string_view name)
+{
+    ScrollTo(name);
+    if (const std::string obstacle = FindObstacle(Need(name)); !obstacle.empty())
+        throw std::runtime_error("Nobody can tap " + std::string(name) + ": " + obstacle);
+    Tap(PlaceOf(name));
+}
+
 void RobotPlayer::Tap(Vector2 point)
 {
     Press(point);
@@ -70,24 +110,40 @@ void RobotPlayer::Drag(Vector2 from, Vector2 to, float seconds)
     Lift();
 }
 
-void RobotPlayer::Press(Vector2 point)
+void RobotPlayer::Press(Vector2 point, Finger finger)
 {
-    finger = point;
-    engine.input().PressFinger(FINGER, finger);
+    fingerPlaces[finger] = point;
+    engine.input().PressFinger(IdOf(finger), point);
     NextFrame();
 }
 
-void RobotPlayer::MoveTo(Vector2 point)
+void RobotPlayer::MoveTo(Vector2 point, Finger finger)
 {
-    finger = point;
-    engine.input().MoveFinger(FINGER, finger);
+    fingerPlaces[finger] = point;
+    engine.input().MoveFinger(IdOf(finger), point);
     NextFrame();
 }
 
-void RobotPlayer::Lift()
+void RobotPlayer::Lift(Finger finger)
 {
-    engine.input().LiftFinger(FINGER, finger);
+    engine.input().LiftFinger(IdOf(finger), fingerPlaces[finger]);
     NextFrame();
+}
+
+void RobotPlayer::CancelFingers()
+{
+    engine.input().CancelAllFingers();
+    NextFrame();
+}
+
+void RobotPlayer::ScrollTo(std::string_view name)
+{
+    const SceneObject& object = Need(name);
+    if (ScrollView* list = FindListThatHides(object, PlaceOf(object)))
+    {
+        list->AutoPositionToItem(*object.uiRect(), Vector2(0), /*center*/ true);
+        NextFrame();
+    }
 }
 
 void RobotPlayer::PressBack()
@@ -130,23 +186,43 @@ bool RobotPlayer::Hears(std::string_view clip)
         names.begin(), names.end(), [&](const std::string& name) { return name.find(clip) != std::string::npos; });
 }
 
+bool RobotPlayer::CanTouch(std::string_view name) const
+{
+    const SceneObject* object = Find(name);
+    return object && FindObstacle(*object).empty() && CanvasGroup::IsInteractable(*object);
+}
+
+std::string RobotPlayer::FindObstacle(const SceneObject& object) const
+{
+    const Vector2 place = PlaceOf(object);
+    const Vector2 screenSize(engine.screen().width(), engine.screen().height());
+    if (!Rect{0, 0, screenSize.x, screenSize.y}.Contains(place))
+        return "it lies beside the screen";
+    if (FindListThatHides(object, place))
+        return "it is scrolled out of view";
+
+    const Graphic* touched = EventSystem::current() ? EventSystem::current()->FindGraphic(place) : nullptr;
+    // A button's label lets fingers through to the button.
+    if (touched && !IsPartOf(touched->object(), object) && !IsPartOf(object, touched->object()))
+        return "the finger would land on " + PathOf(touched->object());
+    return {};
+}
+
 SceneObject* RobotPlayer::Find(std::string_view name) const
 {
-    SceneObject* found = &world.root();
-    while (found && !name.empty())
-    {
-        const std::size_t end = std::min(name.find('/'), name.size());
-        found = FindBelow(*found, name.substr(0, end));
-        name.remove_prefix(std::min(end + 1, name.size()));
-    }
-    return found;
+    return FindBelow(world.root(), name);
+}
+
+SceneObject& RobotPlayer::Need(std::string_view name) const
+{
+    if (SceneObject* object = Find(name))
+        return *object;
+    throw std::runtime_error("Nothing on the screen is called " + std::string(name));
 }
 
 Vector2 RobotPlayer::PlaceOf(std::string_view name) const
 {
-    if (const SceneObject* object = Find(name))
-        return PlaceOf(*object);
-    throw std::runtime_error("Nothing on the screen is called " + std::string(name));
+    return PlaceOf(Need(name));
 }
 
 Vector2 RobotPlayer::PlaceOf(const SceneObject& object) const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -17,6 +18,12 @@
 class RobotPlayer
 {
 public:
+    enum class Finger
+    {
+        First,
+        Second
+    };
+
     explicit RobotPlayer(std::string_view device = "phone");
     ~RobotPlayer();
 
@@ -24,13 +31,18 @@ public:
     SceneObject& Open(const std::string& templatePath);
 
     // Hands. Points are pixels from the bottom left.
-    void Tap(std::string_view name) { Tap(PlaceOf(name)); }
+    /// Scrolls a list to it first, and throws when something else lies over it. To tap blindly: `Tap(PlaceOf(name))`.
+    void Tap(std::string_view name);
     void Tap(Vector2 point);
     void Drag(std::string_view from, std::string_view to) { Drag(PlaceOf(from), PlaceOf(to)); }
     void Drag(Vector2 from, Vector2 to, float seconds = 0.3f);
-    void Press(Vector2 point);
-    void MoveTo(Vector2 point);
-    void Lift();
+    void Press(Vector2 point, Finger finger = Finger::First);
+    void MoveTo(Vector2 point, Finger finger = Finger::First);
+    void Lift(Finger finger = Finger::First);
+    /// As when a call comes in: all fingers are gone without having been lifted.
+    void CancelFingers();
+    /// Brings it into view in the lists that it lies in.
+    void ScrollTo(std::string_view name);
     void PressBack();
     void Turn(ScreenOrientation held);
     /// Files that the game has asked for are there after the next frame.
@@ -39,6 +51,8 @@ public:
 
     // Eyes. Whatever is switched off isn't there; what only lies under something else is.
     bool Sees(std::string_view name) const { return Find(name) != nullptr; }
+    /// Whether a tap there would reach it as things stand, and it is in use.
+    bool CanTouch(std::string_view name) const;
     /// The first of that name in the tree, or null.
     SceneObject* Find(std::string_view name) const;
     /// The middle of a thing; throws when there is no such thing.
@@ -56,10 +70,13 @@ public:
     static constexpr float FRAME_SECONDS = 1.0f / 60;
 
 private:
+    SceneObject& Need(std::string_view name) const;
+    /// What keeps a finger from it, in words; empty when nothing does.
+    std::string FindObstacle(const SceneObject& object) const;
     void Listen();
 
     Engine _engine{std::make_unique<ManualClock>()};
-    Vector2 finger{0};
+    std::map<Finger, Vector2> fingerPlaces;
     float _loudness = 0;
 
 public:
