@@ -1,5 +1,7 @@
 #include "content/NimbrelUserSettings.h"
 
+#include <utility>
+
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 
@@ -30,6 +32,12 @@ NimbrelUserSettings& NimbrelUserSettings::instance()
 {
     static NimbrelUserSettings& instance = *new NimbrelUserSettings;
     return instance;
+}
+
+void NimbrelUserSettings::SetHandedness(KVNHandedness handedness)
+{
+    if (std::exchange(handednessPreference, handedness) != handedness)
+        onHandednessChanged.Trigger(handedness);
 }
 
 void NimbrelUserSettings::SaveMyData(KVNIStorageWriter& writer)

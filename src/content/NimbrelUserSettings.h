@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/app/KVNAppScreenManager.h"
+#include "core/flow/KVNEvent.h"
 #include "core/phone/KVNHandedness.h"
 #include "core/save/KVNISaveable.h"
 
@@ -17,6 +18,9 @@ public:
     bool confirmPlacementSettingChanged = false;
     bool hardModeSettingChanged = false;
     KVNHandedness handednessPreference = KVNHandedness::Right;
+    /// Whatever lies differently for the other hand follows at once.
+    void SetHandedness(KVNHandedness handedness);
+    KVNEvent<KVNHandedness> onHandednessChanged;
     bool areSoundsEnabled = true;
     bool isMusicEnabled = true;
     KVNAppScreenManager::ScreenOrientationLock screenOrientation = KVNAppScreenManager::ScreenOrientationLock::Auto;
