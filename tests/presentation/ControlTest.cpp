@@ -101,7 +101,8 @@ TEST_F(Controls, TellALongPressFromAClick)
     const Case cases[] = {
         {"tapped", 0.5f, "click "},
         {"held and let go", 0.75f, "long "},
-        {"held on", 1.5f, "long click "},
+        {"held on", 1.5f, "long "},
+        {"tapped after that", 0.1f, "click "},
     };
     for (const auto& [action, heldSeconds, expected] : cases)
     {

@@ -6,7 +6,7 @@
 
 class KVNTimerBase;
 
-/// A button that does something else when the finger stays on it.
+/// A button that does something else when the finger stays on it. A press that was long never clicks.
 class KVNLongPressButton : public KVNButton
 {
 public:
@@ -22,12 +22,10 @@ public:
 
 private:
     void LongPress();
-    void StartTimer(float seconds, std::function<void()> onComplete);
     void StopTimer();
 
     float longPressTime = 0.75f;
-    /// A click so soon after the long press was its end, not one of its own.
-    float longPressTimeout = 0.1f;
+    /// The present press, or the last one, was long.
     bool timedOut = false;
     std::shared_ptr<KVNTimerBase> timer;
 };
