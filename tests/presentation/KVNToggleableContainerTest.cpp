@@ -38,4 +38,14 @@ TEST_F(Stage, PanelsSlideInAndOut)
     Wait(0.3f);
     EXPECT_EQ(alpha(), 0) << "the fade under way has ended too";
     EXPECT_EQ(told, "abc");
+
+    container.SetVisibility(true, /*animate*/ false);
+    container.SetVisibility(false, /*animate*/ true, [&] { told += container.isShowing() ? " wanted" : " gone"; });
+    Wait(0.1f);
+    container.SetVisibility(true, /*animate*/ true, [&] { told += " there"; });
+    engine.screen().TurnDevice(ScreenOrientation::LandscapeLeft);
+    Wait(0.3f);
+    EXPECT_EQ(told, "abc wanted there") << "an interrupted way out hears that the panel is wanted again";
+    EXPECT_NEAR(height(), 150, 0.01f) << "the turn has not led it astray";
+    EXPECT_EQ(alpha(), 1);
 }

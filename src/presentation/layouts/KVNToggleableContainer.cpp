@@ -39,20 +39,20 @@ void KVNToggleableContainer::DeclareFields(FieldList& fields)
 
 void KVNToggleableContainer::SetVisibility(bool shouldShow, bool animate, std::function<void()> onComplete)
 {
-    FinishToggling();
     _isShowing = shouldShow;
-    const Vector3 place = PlaceFor(shouldShow ? showParameters : hideParameters);
-    const float alpha = shouldShow ? 1 : 0;
+    FinishToggling();
+    layoutChanges =
+        KVNUIManager::instance()->onLayoutChanged.Subscribe([this](const KVNLayout&) { HandleLayoutChanged(); });
     if (!animate || toggleAnimationDuration <= 0.001f)
     {
-        if (fadeCanvasGroup)
-            fadeCanvasGroup->SetAlpha(alpha);
-        object().SetPosition(place);
+        TakePlace();
         if (onComplete)
             onComplete();
         return;
     }
 
+    const Vector3 place = PlaceFor(_isShowing ? showParameters : hideParameters);
+    const float alpha = _isShowing ? 1 : 0;
     const TweenSettings settings{.duration = toggleAnimationDuration, .easing = TweenEasing::IOSEaseInOut};
     if (fadeCanvasGroup)
     {
@@ -72,6 +72,19 @@ void KVNToggleableContainer::FinishToggling()
         std::exchange(fade, nullptr)->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ false);
     if (toggleAnimation)
         std::exchange(toggleAnimation, nullptr)->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ true);
+}
+
+void KVNToggleableContainer::TakePlace()
+{
+    if (fadeCanvasGroup)
+        fadeCanvasGroup->SetAlpha(_isShowing ? 1 : 0);
+    object().SetPosition(PlaceFor(_isShowing ? showParameters : hideParameters));
+}
+
+void KVNToggleableContainer::HandleLayoutChanged()
+{
+    TakePlace();
+    FinishToggling();
 }
 
 Vector3 KVNToggleableContainer::PlaceFor(const ContainerConfig& config) const

@@ -8,12 +8,13 @@
 #include "engine/data/EnumNames.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Event.h"
 
 class FieldList;
 class KVNTweenerBase;
 
 /// A panel that slides between two places, one where it is seen and one where it is not, and fades on the way if it has
-/// a canvas group for that.
+/// a canvas group for that. When the screen turns it is at once where it was asked to be.
 class KVNToggleableContainer : public Component
 {
 public:
@@ -53,6 +54,8 @@ public:
 
 private:
     void FinishToggling();
+    void TakePlace();
+    void HandleLayoutChanged();
     Vector3 PlaceFor(const ContainerConfig& config) const;
     const UIRect& ContainerOf(const ContainerConfig& config) const;
 
@@ -61,6 +64,7 @@ private:
     Ref<CanvasGroup> fadeCanvasGroup;
     bool _isShowing = false;
     std::shared_ptr<KVNTweenerBase> toggleAnimation, fade;
+    Subscription layoutChanges;
 };
 
 constexpr auto NamesOf(KVNToggleableContainer::ContainerType)
