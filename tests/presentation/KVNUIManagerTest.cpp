@@ -41,8 +41,10 @@ struct TestView : Component, virtual KVNIDimmableView, KVNIFullScreenCover
 
 struct Bar : Component, KVNIPersistentUI
 {
-    void DoFirstUpdate() override {}
-    void DoUpdate(KVNTimeVals) override {}
+    void DoFirstUpdate() override { ++firstUpdates; }
+    void DoUpdate(KVNTimeVals) override { ++updates; }
+
+    int firstUpdates = 0, updates = 0;
 };
 
 /// A bar, and views that slide in from below in 0.2 seconds.
@@ -51,13 +53,13 @@ struct Views : Stage
     TestView& menu = MakeView("menu");
     TestView& popup = MakeView("popup");
     TestView& page = MakeView("page");
+    Bar& bar = MakeRect(canvas, "bar").AddComponent<Bar>();
 
     Views()
     {
         page.covers = true;
-        SceneObject& bar = MakeRect(canvas, "bar");
-        bar.SetSiblingIndex(0);
-        ui.persistentViews.push_back(&bar.AddComponent<Bar>());
+        bar.object().SetSiblingIndex(0);
+        ui.persistentViews.push_back(&bar);
         diary.clear();
     }
 
@@ -85,7 +87,6 @@ TEST_F(Views, ComeAndGo)
     diary.clear();
     EXPECT_TRUE(ui.DismissView(menu, nullptr, [] { diary += "callback "; }));
     EXPECT_FALSE(ui.DismissView(menu)) << "it leaves already";
-    ui.ShowView(menu, nullptr, [] { diary += "never "; });
     EXPECT_EQ(Seen(), "bar dimmer menu ");
     Wait(0.4f);
     EXPECT_EQ(diary, "menu:will-go menu:gone callback ");
@@ -128,6 +129,42 @@ TEST_F(Views, TurnRoundOnTheirWayIn)
     EXPECT_FALSE(dimmer.HasUsers());
     Wait(0.3f);
     EXPECT_EQ(Seen(), "bar ");
+}
+
+TEST_F(Views, TurnRoundOnTheirWayOut)
+{
+    ui.ShowView(menu, nullptr, {}, /*addTweenIfMissing*/ false);
+    ui.DismissView(menu, nullptr, [] { diary += "callback "; });
+    Wait(0.1f);
+    const float height = menu.object().localPosition().y;
+    diary.clear();
+    ui.ShowView(menu);
+    EXPECT_EQ(diary, "menu:gone callback menu:will-show ") << "whoever waited for it is told all the same";
+    EXPECT_EQ(menu.object().localPosition().y, height);
+    Wait(0.3f);
+    EXPECT_EQ(menu.object().localPosition(), Vector3(0));
+    EXPECT_EQ(Seen(), "bar dimmer menu ");
+}
+
+TEST_F(Views, NeverLeaveAFlowWaiting)
+{
+    ui.ShowView(menu, nullptr, {}, /*addTweenIfMissing*/ false);
+    diary.clear();
+    ui.DismissViewAndGoOn(nullptr, [] { diary += "unmade "; });
+    ui.DismissViewAndGoOn(&popup, [] { diary += "absent "; });
+    ui.DismissViewAndGoOn(&menu, [] { diary += "first "; });
+    ui.DismissViewAndGoOn(&menu, [] { diary += "second "; });
+    ui.AfterViewHasLeft(menu, [&] { ui.ShowView(menu); });
+    EXPECT_EQ(diary, "unmade absent menu:will-go ");
+    Wait(0.3f);
+    EXPECT_EQ(diary, "unmade absent menu:will-go menu:gone first second menu:will-show ");
+}
+
+TEST_F(Views, DriveTheBars)
+{
+    Wait(0.06f);
+    EXPECT_EQ(bar.firstUpdates, 1);
+    EXPECT_EQ(bar.updates, 3);
 }
 
 TEST_F(Views, TurnRoundWithinAClip)
@@ -228,13 +265,16 @@ TEST_F(Views, ArriveAtOnceWhenTheScreenTurns)
 TEST_F(Views, AreForgottenWhenTheyAreGone)
 {
     Subscription unblocked = ui.onViewUnblocked.Subscribe([] { diary += "unblocked "; });
-    ui.ShowView(menu);
-    menu.object().Destroy();
+    ui.ShowView(page);
+    Wait(0.4f);
+    page.object().Destroy();
     engine.RunFrame();
     diary.clear();
     Wait(0.3f);
     EXPECT_EQ(diary, "unblocked ");
     EXPECT_FALSE(ui.IsViewDisplayed());
+    Wait(0.1f);
+    EXPECT_EQ(Seen(), "bar ") << "nothing stays dark or hidden";
 }
 
 TEST_F(Views, HearOfTapsBesideThem)

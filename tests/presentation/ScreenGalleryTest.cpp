@@ -1,9 +1,7 @@
 #include "presentation/gallery/ScreenGallery.h"
 
 #include "Player.h"
-#include "engine/controls/EventSystem.h"
 #include "engine/controls/Toggle.h"
-#include "engine/interface/CanvasGroup.h"
 #include "presentation/gallery/GalleryScreens.h"
 #include "presentation/screens/KVNBackgroundDimmerShared.h"
 
@@ -19,17 +17,6 @@ struct Visitor : Player
     }
 
     bool IsDimmed() const { return Find("dimmer")->GetComponent<KVNBackgroundDimmerShared>()->isVisible(); }
-
-    /// Whether a tap there reaches it and nothing else.
-    bool CanTouch(std::string_view name) const
-    {
-        const SceneObject* wanted = Find(name);
-        const Graphic* touched = wanted ? EventSystem::current()->FindGraphic(PlaceOf(*wanted)) : nullptr;
-        for (const SceneObject* object = touched ? &touched->object() : nullptr; object; object = object->parent())
-            if (object == wanted)
-                return CanvasGroup::IsInteractable(*wanted);
-        return false;
-    }
 };
 }  // namespace
 
@@ -84,11 +71,29 @@ TEST_F(Visitor, ChangesHerMindWhileThingsMove)
     EXPECT_FALSE(IsDimmed());
 
     Tap("home/settings");
-    Wait(0.1f);
-    Tap(Vector2(20, 20));
     Wait(0.6f);
-    EXPECT_FALSE(Sees("settingsScreen")) << "a tap beside it closes it too";
-    EXPECT_TRUE(CanTouch("home/settings"));
+    Tap("ok");
+    Wait(0.1f);
+    Tap("home/settings");
+    Wait(0.6f);
+    EXPECT_TRUE(CanTouch("ok")) << "it has turned round";
+    EXPECT_TRUE(IsDimmed());
+}
+
+TEST_F(Visitor, TapsTwiceInAHurry)
+{
+    const Vector2 settings = PlaceOf("home/settings");
+    Tap(settings);
+    Wait(0.15f);
+    Tap(settings);
+    Wait(0.6f);
+    EXPECT_TRUE(Sees("settingsScreen")) << "the second tap was not meant to close it";
+    Tap(settings);
+    Wait(0.6f);
+    EXPECT_FALSE(Sees("settingsScreen")) << "a tap beside it closes it";
+
+    Tap("home/play");
+    EXPECT_THROW(Tap("home/cats"), std::runtime_error) << "what a page is about to cover doesn't answer any more";
 }
 
 TEST_F(Visitor, LosesAPageFromBelowAPopup)
@@ -141,6 +146,8 @@ TEST_F(Visitor, ScrollsThroughTheCats)
     Wait(2);
     EXPECT_TRUE(CanTouch("midnight"));
     EXPECT_FALSE(CanTouch("pip"));
+    Tap("pip");
+    EXPECT_FALSE(CanTouch("midnight")) << "she has scrolled back for it";
     Tap("catsScreen/close");
     Wait(0.6f);
     EXPECT_TRUE(CanTouch("home/cats"));

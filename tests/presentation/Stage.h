@@ -84,7 +84,7 @@ struct Stage : testing::Test
         std::string seen;
         for (const auto& child : canvas.children())
             if (child->isActive() && (child.get() != &dimmer.object() || dimmer.isVisible()) &&
-                !child->GetComponent<DimmerTrail>())
+                !child->GetComponent<DimmerTrail>() && child->name != "finger catcher")
                 seen += child->name + " ";
         return seen;
     }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/interface/UIRect.h"
+#include "presentation/tweens/KVNTweenManager.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 
 void PressMotion::Show(SceneObject& control, bool pressed, bool instant)
@@ -12,7 +13,7 @@ void PressMotion::Show(SceneObject& control, bool pressed, bool instant)
         return;
     isPressed = pressed;
     Stop();
-    if (instant)
+    if (instant || !KVNTweenManager::instance())
         return SetDepth(control, pressed ? 1 : 0);
 
     // The finger is answered in the same frame; letting go may take its time.

@@ -9,7 +9,7 @@ REGISTER_COMPONENT(GalleryDoor);
 
 void GalleryPopup::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
 {
-    GalleryPage::Init(currentLayout, supportedLayouts);
+    KVNMultiLayoutPopup::Init(currentLayout, supportedLayouts);
     for (Toggle* toggle : object().GetComponentsInChildren<Toggle>(/*includeInactive*/ true))
         toggle->onValueChanged.AddListener(
             [this, name = toggle->object().name](bool isOn) { SetAllSwitches(name, isOn); });
@@ -36,5 +36,5 @@ void GalleryDoor::Open()
 
 void GalleryDoor::Leave()
 {
-    GetComponentInParents<GalleryPage>()->Close();
+    GetComponentInParents<KVNMultiLayoutView<GalleryVariant>>()->Close();
 }

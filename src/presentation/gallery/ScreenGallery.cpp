@@ -27,6 +27,6 @@ void ScreenGallery::Open(const TemplatePtr& screen)
     KVNUIManager& manager = *KVNUIManager::instance();
     Ref<KVNIPresentableUIView>& view = openedScreens[screen];
     if (!view)
-        view = manager.InstantiateMultiLayoutUI<GalleryPage>(*screen);
+        view = manager.InstantiateMultiLayoutUI<KVNMultiLayoutView<GalleryVariant>>(*screen);
     manager.ShowView(*view);
 }

@@ -12,19 +12,22 @@ void KVNMultiLayoutElementBase::DeclareFields(FieldList& fields)
 {
     fields.Add("layoutType", &KVNMultiLayoutElementBase::_layoutType);
     fields.Add("presentationTarget", &KVNMultiLayoutElementBase::presentationTarget);
+    fields.Add("presentationParams", &KVNMultiLayoutElementBase::presentationParams);
     fields.Add("isCovering", &KVNMultiLayoutElementBase::_isCovering);
     fields.Add("constrainToSafeArea", &KVNMultiLayoutElementBase::_constrainToSafeArea);
 }
 
 const KVNPresentationParams* KVNMultiLayoutElementBase::GetPresentationParams()
 {
+    if (presentationParams)
+        return presentationParams.get();
     return presentationTarget ? presentationTarget->GetComponent<KVNPresentationParams>() : nullptr;
 }
 
 void KVNMultiLayoutElementBase::ForceElementsToPresented()
 {
     const KVNPresentationParams* params = GetPresentationParams();
-    if (params)
+    if (params && presentationTarget)
         KVNUIManager::instance()
             ->CreateTweener(*presentationTarget, params->presentParameters)
             ->SampleTween(1, /*isFinished*/ true);

@@ -39,6 +39,8 @@ public:
 private:
     KVNLayout _layoutType;
     Ref<SceneObject> presentationTarget;
+    /// May lie on any object; when none are named, those on the target count.
+    Ref<KVNPresentationParams> presentationParams;
     bool _isCovering = false;
     bool _constrainToSafeArea = false;
 };

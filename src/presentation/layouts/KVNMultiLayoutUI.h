@@ -2,11 +2,8 @@
 
 #include <functional>
 #include <ranges>
-#include <stdexcept>
-#include <string>
 #include <vector>
 
-#include "core/app/KVNAppScreenManager.h"
 #include "engine/data/Fields.h"
 #include "engine/data/Template.h"
 #include "engine/interface/UIRect.h"
@@ -41,10 +38,12 @@ public:
     }
     void HandleLayoutChanged(const KVNLayout& currentLayout) override
     {
+        const Ref<LayoutType> former = _currentlyDisplayedElement;
         ShowLayout(currentLayout);
-        // Whatever has begun to move since the screen turned gets there by itself.
+        // A variant that has begun to move since the screen turned gets there by itself.
+        const bool isMoving = former == _currentlyDisplayedElement && KVNUIManager::instance()->IsViewAnimating(*this);
         auto* element = dynamic_cast<KVNMultiLayoutElementBase*>(_currentlyDisplayedElement.get());
-        if (element && !KVNUIManager::instance()->IsViewAnimating(*this))
+        if (element && !isMoving)
             element->ForceElementsToPresented();
     }
 
@@ -90,14 +89,6 @@ protected:
             return KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(rect());
         rect().SetAnchoredPosition(Vector2(0));
         rect().SetSizeDelta(Vector2(0));
-    }
-
-    /// For dimmable screens: whether black has to fill the margins that a covering one leaves free.
-    virtual bool ShouldDoSafeAreaDim()
-    {
-        auto* element = dynamic_cast<KVNIMultiLayoutElementFull*>(_currentlyDisplayedElement.get());
-        return KVNAppScreenManager::instance()->DeviceHasSafeArea() && dynamic_cast<KVNIDimmableView*>(this) &&
-               element && element->isCovering() && element->constrainToSafeArea();
     }
 
 private:

@@ -3,7 +3,7 @@
 #include "presentation/layouts/KVNMultiLayoutUI.h"
 
 /// A multi-layout screen that goes on the stack of views: what the stack asks, the variant on show answers. The back
-/// key closes it.
+/// key closes it. For one that darkens what lies behind it, see `KVNMultiLayoutPopup`.
 template <class LayoutType>
 class KVNMultiLayoutView : public KVNMultiLayoutUI<LayoutType>,
                            public virtual KVNIPresentableUIView,
@@ -26,5 +26,6 @@ public:
     SceneObject* GetPresentationTarget() override { return this->currentlyDisplayedElement()->GetPresentationTarget(); }
     bool IsCovering() override { return this->currentlyDisplayedElement()->isCovering(); }
 
-    void Close() { KVNUIManager::instance()->DismissView(*this); }
+    /// What the back key does, and a tap beside a popup.
+    virtual void Close() { KVNUIManager::instance()->DismissView(*this); }
 };

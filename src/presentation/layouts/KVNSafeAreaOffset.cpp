@@ -19,7 +19,8 @@ void KVNSafeAreaOffset::DoCreate()
 
 void KVNSafeAreaOffset::DoEnable()
 {
-    KVNUIManager::instance()->onLayoutChanged.Subscribe(this, &KVNSafeAreaOffset::UpdateSafeArea);
+    if (const Ref<KVNUIManager> manager = KVNUIManager::instance())
+        manager->onLayoutChanged.Subscribe(this, &KVNSafeAreaOffset::UpdateSafeArea);
     UpdateSafeArea(KVNUIManager::currentLayout());
 }
 

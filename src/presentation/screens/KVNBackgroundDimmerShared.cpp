@@ -4,18 +4,10 @@
 #include <cstdlib>
 
 #include "engine/scene/SceneObject.h"
+#include "presentation/screens/CanvasLayers.h"
 #include "presentation/screens/DimmerTrail.h"
 
 REGISTER_COMPONENT(KVNBackgroundDimmerShared);
-
-namespace
-{
-void PutBelow(SceneObject& object, const SceneObject& sibling)
-{
-    const int place = sibling.siblingIndex();
-    object.SetSiblingIndex(object.siblingIndex() < place ? place - 1 : place);
-}
-}  // namespace
 
 float KVNBackgroundDimmerShared::darkness() const
 {
@@ -38,7 +30,14 @@ void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
 
 void KVNBackgroundDimmerShared::RemoveUser(const KVNIDimmableView& user)
 {
-    if (std::erase_if(users, [&](const auto& entry) { return !entry || entry == &user; }) == 0)
+    std::ranges::replace_if(
+        users, [&](const auto& entry) { return entry == &user; }, nullptr);
+    ForgetLostUsers();
+}
+
+void KVNBackgroundDimmerShared::ForgetLostUsers()
+{
+    if (std::erase_if(users, [](const auto& entry) { return !entry; }) == 0)
         return;
     if (users.empty())
     {

@@ -15,6 +15,7 @@ public:
     void AddUser(KVNIDimmableView& user);
     /// Nothing happens for a view that is no user.
     void RemoveUser(const KVNIDimmableView& user);
+    void ForgetLostUsers();
     bool HasUsers() const { return !users.empty(); }
 
     float darkness() const override;

@@ -5,10 +5,14 @@
 
 #include "core/app/KVNAppScreenManager.h"
 #include "engine/Engine.h"
+#include "engine/basics/Guard.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/CanvasGroup.h"
+#include "engine/interface/UIRect.h"
+#include "presentation/screens/CanvasLayers.h"
 #include "presentation/screens/KVNBackgroundDimmerShared.h"
 #include "presentation/tweens/KVNTweenerBase.h"
+#include "presentation/widgets/KVNNonDrawableGraphic.h"
 
 namespace
 {
@@ -41,18 +45,61 @@ void KVNUIManager::DoUpdate(KVNTimeVals timeVals)
         onLayoutChanged.Trigger(currentLayout());
         UpdateDisplayedUILayout(currentLayout());
     }
-    if (std::erase_if(displayedViews, [](const StackedView& stacked) { return !stacked.view; }) > 0)
-        TellWhenUnblocked();
+    ForgetLostViews();
 
     // They may show and dismiss others meanwhile.
     for (std::size_t index = 0; index < displayedViews.size(); ++index)
         if (const Ref<KVNIPresentableUIView> view = displayedViews[index].view)
-            view->DoUpdate(timeVals);
+            Guarded("A view's update", [&] { view->DoUpdate(timeVals); });
+    UpdatePersistentViews(timeVals);
+}
+
+void KVNUIManager::ForgetLostViews()
+{
+    // One that is lost on its way out stays until that is over: somebody may wait for it.
+    if (std::erase_if(displayedViews, [](const StackedView& stacked) { return !stacked.view && !stacked.isLeaving; }) ==
+        0)
+        return;
+    for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
+        if (dimmer)
+            dimmer->ForgetLostUsers();
+    PlaceFingerCatcher();
+    CheckForUIVisibility();
+    TellWhenUnblocked();
+}
+
+void KVNUIManager::UpdatePersistentViews(KVNTimeVals timeVals)
+{
+    for (std::size_t index = 0; index < persistentViews.size(); ++index)
+    {
+        const Ref<KVNIPersistentUI> bar = persistentViews[index];
+        if (!bar)
+            continue;
+        if (std::ranges::find(startedBars, bar) == startedBars.end())
+        {
+            startedBars.push_back(bar);
+            Guarded("A bar's first update", [&] { bar->DoFirstUpdate(); });
+        }
+        Guarded("A bar's update", [&] { bar->DoUpdate(timeVals); });
+    }
+}
+
+SceneObject& KVNUIManager::InstantiateScreen(const Template& screen)
+{
+    SceneObject& made = screen.Instantiate(uiRootCanvas->object());
+    // Without one its buttons would go on answering while it leaves.
+    if (!made.GetComponent<CanvasGroup>())
+        made.AddComponent<CanvasGroup>();
+    return made;
 }
 
 void KVNUIManager::ShowView(
     KVNIPresentableUIView& view, TweenerPtr tweener, Callback onShown, bool addTweenIfMissing, bool playDefaultSound)
 {
+    const StackedView* stacked = FindStacked(view);
+    const TweenerPtr wayOut = stacked && stacked->isLeaving ? stacked->animation : nullptr;
+    if (wayOut)
+        wayOut->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ true);
     if (FindStacked(view))
         return;
 
@@ -65,8 +112,9 @@ void KVNUIManager::ShowView(
     HandlePushedView(view);
     const KVNPresentationParams* params = !tweener && addTweenIfMissing ? view.GetPresentationParams() : nullptr;
     if (params)
-        tweener = CreateTweener(view, params->presentParameters);
+        tweener = CreateTweener(view, params->presentParameters, /*useCurrentValues*/ wayOut != nullptr);
     displayedViews.push_back({view, /*isLeaving*/ false, tweener});
+    PlaceFingerCatcher();
 
     Callback onArrived = [manager = Ref(this), view = Ref(view), onShown = std::move(onShown)]
     {
@@ -90,6 +138,7 @@ void KVNUIManager::OnViewArrived(const Ref<KVNIPresentableUIView>& view, const C
     {
         if (StackedView* stacked = FindStacked(*view))
             stacked->animation = nullptr;
+        PlaceFingerCatcher();
         HandleShownView(*view);
     }
     if (onShown)
@@ -134,14 +183,42 @@ bool KVNUIManager::DismissView(KVNIPresentableUIView& view, TweenerPtr tweener, 
 
 void KVNUIManager::OnViewLeft(const Ref<KVNIPresentableUIView>& view, const Callback& onDismissed)
 {
-    std::erase_if(displayedViews, [&](const StackedView& stacked) { return stacked.view == view; });
+    std::vector<Callback> waiting;
+    if (const auto stacked = std::ranges::find(displayedViews, view, &StackedView::view);
+        stacked != displayedViews.end())
+    {
+        waiting = std::move(stacked->waiting);
+        displayedViews.erase(stacked);
+    }
     if (view)
         HandlePoppedView(*view);
     else
         TellWhenUnblocked();
     if (onDismissed)
         onDismissed();
+    for (const Callback& goOn : waiting)
+        Guarded("After a view has left", goOn);
     OnViewDismissed.Trigger();
+}
+
+void KVNUIManager::DismissViewAndGoOn(KVNIPresentableUIView* view, Callback goOn)
+{
+    if (view && IsViewDisplayed(*view))
+        DismissView(*view, nullptr, std::move(goOn));
+    else if (view)
+        AfterViewHasLeft(*view, std::move(goOn));
+    else if (goOn)
+        goOn();
+}
+
+void KVNUIManager::AfterViewHasLeft(const KVNIPresentableUIView& view, Callback goOn)
+{
+    if (!goOn)
+        return;
+    if (StackedView* stacked = FindStacked(view); stacked && stacked->isLeaving)
+        stacked->waiting.push_back(std::move(goOn));
+    else
+        goOn();
 }
 
 void KVNUIManager::DismissViewImmediately(KVNIPresentableUIView& view, bool playDefaultSound)
@@ -195,6 +272,21 @@ void KVNUIManager::HandlePoppedView(KVNIPresentableUIView& view)
     SetViewActive(view, false);
     view.ViewWasDismissed();
     TellWhenUnblocked();
+}
+
+void KVNUIManager::PlaceFingerCatcher()
+{
+    const StackedView* coming = FindComingIn();
+    const SceneObject* above = coming && coming->view ? ObjectOf(*coming->view) : nullptr;
+    if (above && !fingerCatcher)
+    {
+        fingerCatcher = AddFillingRect(uiRootCanvas->object(), "finger catcher");
+        fingerCatcher->AddComponent<KVNNonDrawableGraphic>();
+    }
+    if (fingerCatcher)
+        fingerCatcher->SetActive(above != nullptr);
+    if (above)
+        PutBelow(*fingerCatcher, *above);
 }
 
 void KVNUIManager::TellWhenBlocked()

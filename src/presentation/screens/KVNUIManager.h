@@ -38,13 +38,19 @@ public:
 
     // Showing and dismissing
     /// Puts the view on top. Without a tweener of the caller's it comes as its presentation parameters say, or at once
-    /// when it has none. Nothing happens, and no callback runs, when the view is on the stack already, be it leaving.
+    /// when it has none. One that is leaving counts as gone, and turns round where it is. Nothing happens, and no
+    /// callback runs, when the view is there already.
     virtual void ShowView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onShown = {},
         bool addTweenIfMissing = true, bool playDefaultSound = true);
     /// False, and no callback, when the view is not there or leaves already; or when it is not the top one and the
     /// caller minds.
     bool DismissView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onDismissed = {},
         bool addTweenIfMissing = true, bool ignoreViewState = true, bool playDefaultSound = true);
+    /// For flows that must not stop: goes on when the view has gone, also when it was leaving already, was not there or
+    /// was never made.
+    void DismissViewAndGoOn(KVNIPresentableUIView* view, Callback goOn);
+    /// At once, unless the view is on its way out. For those who fill a view anew before they show it again.
+    void AfterViewHasLeft(const KVNIPresentableUIView& view, Callback goOn);
     /// Also ends a way out that is under way.
     void DismissViewImmediately(KVNIPresentableUIView& view, bool playDefaultSound = true);
     virtual void DismissAllViewsImmediately();
@@ -82,7 +88,7 @@ public:
         return GetShowingUI<T>() != nullptr;
     }
 
-    /// The bars that are there unless a view covers them.
+    /// The bars that are there unless a view covers them. They are updated after the stack.
     std::vector<Ref<KVNIPersistentUI>> persistentViews;
     /// Switches everything off that a covering view hides. True when nothing covers the board.
     virtual bool CheckForUIVisibility();
@@ -91,9 +97,22 @@ public:
     template <class T>
     T& InstantiateMultiLayoutUI(const Template& screen)
     {
-        const Ref<T> controller = screen.Instantiate(uiRootCanvas->object()).template GetComponent<T>();
-        controller->Init(currentLayout(), supportedLayouts());
-        return *controller;
+        T& controller = InstantiateScreen(screen).template Need<T>();
+        controller.Init(currentLayout(), supportedLayouts());
+        return controller;
+    }
+    template <class T>
+    T& InstantiateMultiLayoutUI(const TemplatePath& screen)
+    {
+        return InstantiateMultiLayoutUI<T>(*screen.Load());
+    }
+    /// The screen that `kept` refers to; it is made when it is asked for the first time.
+    template <class T>
+    T& GetOrInstantiate(Ref<T>& kept, const TemplatePath& screen)
+    {
+        if (!kept)
+            kept = InstantiateMultiLayoutUI<T>(screen);
+        return *kept;
     }
 
     virtual void HandleHandednessChanged(KVNHandedness handedness);
@@ -168,6 +187,8 @@ protected:
         bool isLeaving = false;
         /// Its way in or out, while it is under way.
         TweenerPtr animation;
+        /// Those who go on when it has gone.
+        std::vector<Callback> waiting;
     };
     /// The last one is on top.
     std::vector<StackedView> displayedViews;
@@ -175,10 +196,15 @@ protected:
     Ref<KVNBackgroundDimmerShared> sharedBackgroundDimmer, sharedSafeAreaDimmer;
 
 private:
+    SceneObject& InstantiateScreen(const Template& screen);
+    void ForgetLostViews();
+    void UpdatePersistentViews(KVNTimeVals timeVals);
+
     StackedView* FindStacked(const KVNIPresentableUIView& view);
     StackedView* FindComingIn();
     void OnViewArrived(const Ref<KVNIPresentableUIView>& view, const Callback& onShown);
     void OnViewLeft(const Ref<KVNIPresentableUIView>& view, const Callback& onDismissed);
+    void PlaceFingerCatcher();
     void TellWhenBlocked();
     void TellWhenUnblocked();
 
@@ -198,4 +224,8 @@ private:
     /// Whoever was told of a new layout is told again with the next update.
     bool needsToTriggerSizeChange = false;
     bool isBlocked = false;
+    /// Lies right below the view that comes in, so that the second half of a double tap reaches nothing there.
+    Ref<SceneObject> fingerCatcher;
+    /// The bars that have had their first update.
+    std::vector<Ref<KVNIPersistentUI>> startedBars;
 };

@@ -39,6 +39,13 @@ void VYKStandardUIManager::DismissLoadingIndicator(unsigned operationId)
     loadingIndicator->StopLoading(operationId);
 }
 
+bool VYKStandardUIManager::OnAndroidBackButtonPressed()
+{
+    if (loadingIndicator && loadingIndicator->IsLoading() && !IsViewDisplayed(*loadingIndicator))
+        return loadingIndicator->HandleBackButtonPressed();
+    return KVNUIManager::OnAndroidBackButtonPressed();
+}
+
 void VYKStandardUIManager::SetLoadingIndicatorVisibility(bool visible)
 {
     if (visible)

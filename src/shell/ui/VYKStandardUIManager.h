@@ -25,6 +25,8 @@ public:
     /// Fingers are kept off at once, the indicator comes after the delay. The answer names the operation.
     unsigned ShowLoadingIndicator(Callback onCancelled, float visualDelay, bool canCancel);
     void DismissLoadingIndicator(unsigned operationId);
+    /// While it waits unseen, the indicator gets the key before any view.
+    bool OnAndroidBackButtonPressed() override;
 
     // Message boxes
     void ShowMessageBox(const KVNMessageBoxConfig& config) override;
