@@ -248,6 +248,37 @@ TEST_F(WorldPicture, CatsFlashWhite)
     EXPECT_EQ(ColorAt(32, 32), "ccccff");
 }
 
+TEST_F(WorldPicture, FadingCatsAreNotSeenThroughThemselves)
+{
+    AddSquare({0, 0, 50}, 64, Look::Plain, {0, 0.8f, 0, 1});
+    Pixels redAndBlue(2, 1);
+    redAndBlue.bytes = {255, 0, 0, 255, 0, 0, 255, 255};
+
+    // A red body, and a blue head over its right half
+    MeshRenderer& cat = AddSquare({0, 0, 10}, 40, Look::Cat, Color::white);
+    cat.materials[0]->mainTexture = Texture::FromPixels("cat", redAndBlue);
+    Mesh& mesh = *cat.mesh;
+    mesh.vertices.insert(mesh.vertices.end(), {{0, -0.5f, 0}, {0, 0.5f, 0}, {0.5f, -0.5f, 0}, {0.5f, 0.5f, 0}});
+    mesh.triangles.insert(mesh.triangles.end(), {4, 5, 6, 7, 6, 5});
+    mesh.uv.assign(4, {0.25f, 0.5f});
+    mesh.uv.resize(8, {0.75f, 0.5f});
+    mesh.colors.assign(8, {1, 0, 0, 0.4f});
+    Draw();
+    EXPECT_EQ(ColorAt(20, 32), "667a00");
+    EXPECT_EQ(ColorAt(44, 32), "007a66");
+    EXPECT_EQ(ColorAt(60, 32), "00cc00");
+}
+
+TEST_F(WorldPicture, SnapshotsAreTakenOnceInAFrameThatWaitsForDrawings)
+{
+    const MeshRenderer& cat = AddSquare({500, 0, 10}, 10, Look::Cat, Color::white);
+    const TexturePtr snapshot = Snapshot::Take("ghost", {32, 32}, *cat.mesh, *cat.materials[0], Matrix4(1));
+    AddImage({0, 0, 32, 32}).SetSprite(Sprite::Of(snapshot));
+    AddImage({32, 0, 32, 32}).SetSprite(Sprite::Of(Texture::Load("ui/crown.svg")));
+    Draw();
+    EXPECT_EQ(engine.renderer()->numTextures(), 2u) << "the shared pages and the snapshot";
+}
+
 TEST_F(WorldPicture, SnapshotsShowAMeshAsItWas)
 {
     MeshRenderer& cat = AddSquare({500, 0, 10}, 10, Look::Cat, {1, 0, 0, 1});

@@ -311,6 +311,11 @@ int Gallery::AddArray(const Array& form)
     return static_cast<int>(array - _arrays.begin());
 }
 
+bool Gallery::IsHung(const WaitingSnapshot& snapshot) const
+{
+    return snapshot.residence->place.IsReady();
+}
+
 int Gallery::Hang(const WaitingSnapshot& snapshot)
 {
     GalleryPlace& place = snapshot.residence->place;

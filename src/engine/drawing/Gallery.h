@@ -92,6 +92,7 @@ public:
         std::shared_ptr<Texture::Residence> residence;
     };
     const std::vector<WaitingSnapshot>& waitingSnapshots() const { return _waitingSnapshots; }
+    bool IsHung(const WaitingSnapshot& snapshot) const;
     /// Makes a place for it. The answer is the array to draw it into.
     int Hang(const WaitingSnapshot& snapshot);
 

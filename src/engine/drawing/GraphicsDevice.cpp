@@ -236,7 +236,7 @@ void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSiz
 
 void GraphicsDevice::SetMode(Batch::Mode mode)
 {
-    const bool writesColor = mode == Batch::Mode::Blend || mode == Batch::Mode::DarkenMarked;
+    const bool writesColor = mode != Batch::Mode::EraseMarks && mode != Batch::Mode::MarkShadow;
     glColorMask(writesColor, writesColor, writesColor, mode != Batch::Mode::DarkenMarked);
     glBlendEquation(mode == Batch::Mode::MarkShadow ? GL_MAX : GL_FUNC_ADD);
     switch (mode)
@@ -249,6 +249,8 @@ void GraphicsDevice::SetMode(Batch::Mode mode)
         return;  // the stronger one, whatever the factors
     case Batch::Mode::DarkenMarked:
         return glBlendFunc(GL_DST_ALPHA, GL_ONE_MINUS_DST_ALPHA);
+    case Batch::Mode::AddBehindMarked:
+        return glBlendFunc(GL_ONE_MINUS_DST_ALPHA, GL_ONE);
     }
 }
 

@@ -74,6 +74,15 @@ glm::bvec2 AxesOf(Vector2 repeats)
 {
     return glm::greaterThan(repeats, Vector2(1.001f));
 }
+
+Vertex DimmedInsteadOfFaded(Vertex vertex)
+{
+    const int opacity = std::exchange(vertex.color.a, 255);
+    for (Color32* color : {&vertex.color, &vertex.colorAdd})
+        for (std::uint8_t* part : {&color->r, &color->g, &color->b})
+            *part = static_cast<std::uint8_t>((*part * opacity + 127) / 255);
+    return vertex;
+}
 }  // namespace
 
 Rect Painting::ChangesSince(const Painting& last) const
@@ -261,6 +270,18 @@ bool Painter::IsHidden(std::uint32_t firstVertex) const
 
 void Painter::AddMesh(const Mesh& mesh, const Material& material)
 {
+    AddMesh(mesh, material, PaintFor(Color::white, &material));
+}
+
+void Painter::AddMeshAsOne(const Mesh& mesh, const Material& material)
+{
+    Paint whole = PaintFor(Color::white, &material);
+    whole.mode = Batch::Mode::AddBehindMarked;
+    AddMesh(mesh, material, whole);
+}
+
+void Painter::AddMesh(const Mesh& mesh, const Material& material, const Paint& whole)
+{
     const std::size_t count = mesh.vertices.size();
     const auto isBeyond = [&](std::uint16_t corner) { return corner >= count; };
     if (mesh.triangles.size() < 3 || std::any_of(mesh.triangles.begin(), mesh.triangles.end(), isBeyond))
@@ -274,10 +295,9 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material)
     if (IsHidden(first))
         return vertices.resize(first);
 
-    Paint paint = PaintFor(Color::white, &material);
     const GalleryPlace* home = &white->place;
     if (material.mainTexture)
-        home = &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), AxesOf(paint.repeats));
+        home = &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), AxesOf(whole.repeats));
     if (!home->IsReady())
         return vertices.resize(first);
 
@@ -287,15 +307,14 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material)
         Vertex& vertex = vertices[first + index];
         const Vector2 uv = hasUv ? mesh.uv[index] * material.textureScale : Vector2(0.5f);
         vertex.uv = home->uvOrigin + uv * home->uvSize;
-        if (hasColors)
-            paint = PaintFor(mesh.colors[index], &material);
+        const Paint paint = hasColors ? PaintFor(mesh.colors[index], &material) : whole;
         vertex.color = paint.multiply;
         vertex.colorAdd = paint.add;
         vertex.colorAdd.a = home->page;
     }
-    AddTriangles(*home, paint, first, mesh.triangles.data(), mesh.triangles.size());
-    if (paint.mode == Batch::Mode::MarkShadow && !hasUv && count == 4)
-        AddSoftEdges(first, paint);
+    AddTriangles(*home, whole, first, mesh.triangles.data(), mesh.triangles.size());
+    if (whole.mode == Batch::Mode::MarkShadow && !hasUv && count == 4)
+        AddSoftEdges(first, whole);
 }
 
 /// Lets a four-sided shadow fade out within a pixel. It does so outside, so that neighbours leave no gap.
@@ -355,9 +374,9 @@ void Painter::AddTriangles(const GalleryPlace& home, const Paint& paint, std::ui
     for (std::size_t index = 0; index < count; ++index)
         indices[firstIndex + index] = firstVertex + corners[index];
 
-    const bool goesOn = !items.empty() && items.back().depth == state.depth &&
-                        items.back().firstIndex + items.back().batch.numIndices == firstIndex &&
-                        GoTogether(items.back().batch, batch);
+    const bool goesOn =
+        batch.mode != Batch::Mode::AddBehindMarked && !items.empty() && items.back().depth == state.depth &&
+        items.back().firstIndex + items.back().batch.numIndices == firstIndex && GoTogether(items.back().batch, batch);
     if (goesOn)
         items.back().batch.numIndices += batch.numIndices;
     else
@@ -391,6 +410,8 @@ void Painter::Finish()
     for (std::size_t index = 0; index < items.size();)
         if (items[index].batch.mode == Batch::Mode::MarkShadow)
             index = AppendShadows(index);
+        else if (items[index].batch.mode == Batch::Mode::AddBehindMarked)
+            AppendAsOne(items[index++]);
         else
             Append(items[index].batch, &indices[items[index].firstIndex]), ++index;
 }
@@ -409,35 +430,69 @@ void Painter::Append(const Batch& batch, const std::uint32_t* first)
 std::size_t Painter::AppendShadows(std::size_t first)
 {
     std::size_t end = first;
+    while (end < items.size() && items[end].batch.mode == Batch::Mode::MarkShadow)
+        ++end;
+    const std::span<const Item> shadows(&items[first], end - first);
+
+    // All are as dark as the first.
+    const Quad around = AddQuadAround(shadows, painting.vertices[indices[items[first].firstIndex]].color);
+    AppendQuad(around, Batch::Mode::EraseMarks, items[first].batch.clip);
+    for (const Item& shadow : shadows)
+        Append(shadow.batch, &indices[shadow.firstIndex]);
+    AppendQuad(around, Batch::Mode::DarkenMarked, items[first].batch.clip);
+    return end;
+}
+
+/// The figure's black shadow takes as much from the ground as the figure is opaque. Then its parts fill that up, the
+/// frontmost first, each pixel once.
+void Painter::AppendAsOne(const Item& item)
+{
+    const std::uint32_t* corners = &indices[item.firstIndex];
+    const Quad around = AddQuadAround({&item, 1}, Color::clear);
+    Batch shadow = item.batch;
+    shadow.mode = Batch::Mode::MarkShadow;
+    AppendQuad(around, Batch::Mode::EraseMarks, item.batch.clip);
+    Append(shadow, corners);
+    AppendQuad(around, Batch::Mode::DarkenMarked, item.batch.clip);
+    AppendQuad(around, Batch::Mode::EraseMarks, item.batch.clip);
+
+    auto& vertices = painting.vertices;
+    const auto [lowest, highest] = std::minmax_element(corners, corners + item.batch.numIndices);
+    const auto toCopy = static_cast<std::uint32_t>(vertices.size()) - *lowest;
+    for (std::uint32_t index = *lowest; index <= *highest; ++index)
+        vertices.push_back(DimmedInsteadOfFaded(vertices[index]));
+
+    Append(item.batch, corners);
+    const auto added = std::span(painting.indices).last(item.batch.numIndices);
+    std::ranges::reverse(added);
+    for (std::uint32_t& index : added)
+        index += toCopy;
+}
+
+/// An opaque rectangle of whole pixels.
+Painter::Quad Painter::AddQuadAround(std::span<const Item> enclosed, Color32 color)
+{
     Vector2 min(INFINITY), max(-INFINITY);
-    for (; end < items.size() && items[end].batch.mode == Batch::Mode::MarkShadow; ++end)
-        for (std::uint32_t index = 0; index < items[end].batch.numIndices; ++index)
+    for (const Item& item : enclosed)
+        for (std::uint32_t index = 0; index < item.batch.numIndices; ++index)
         {
-            const Vector2 position = painting.vertices[indices[items[end].firstIndex + index]].position;
+            const Vector2 position = painting.vertices[indices[item.firstIndex + index]].position;
             min = glm::min(min, position), max = glm::max(max, position);
         }
-
-    // One rectangle around them all, in the colour of the first.
-    const auto corner = static_cast<std::uint32_t>(painting.vertices.size());
-    Vertex vertex = painting.vertices[indices[items[first].firstIndex]];
-    vertex.color.a = 255;
-    vertex.colorAdd = Color::clear;
-    vertex.colorAdd.a = white->place.page;
-    vertex.uv = white->place.uvOrigin + white->place.uvSize * 0.5f;
     min = glm::floor(min), max = glm::ceil(max);
-    for (const Vector2 position : {min, {min.x, max.y}, {max.x, min.y}, max})
-    {
-        vertex.position = position;
-        painting.vertices.push_back(vertex);
-    }
-    std::uint32_t around[std::size(QUAD)];
-    std::transform(std::begin(QUAD), std::end(QUAD), around, [&](std::uint16_t index) { return corner + index; });
 
-    Batch batch{Batch::Mode::EraseMarks, white->place.array, items[first].batch.clip, std::size(QUAD)};
-    Append(batch, around);
-    for (std::size_t index = first; index < end; ++index)
-        Append(items[index].batch, &indices[items[index].firstIndex]);
-    batch.mode = Batch::Mode::DarkenMarked;
-    Append(batch, around);
-    return end;
+    color.a = 255;
+    Color32 add;
+    add.a = white->place.page;
+    const auto corner = static_cast<std::uint32_t>(painting.vertices.size());
+    for (const Vector2 position : {min, {min.x, max.y}, {max.x, min.y}, max})
+        painting.vertices.push_back({position, white->place.uvOrigin + white->place.uvSize * 0.5f, color, add});
+    Quad quad;
+    std::ranges::transform(QUAD, quad.begin(), [&](std::uint16_t index) { return corner + index; });
+    return quad;
+}
+
+void Painter::AppendQuad(const Quad& quad, Batch::Mode mode, int clip)
+{
+    Append({mode, white->place.array, clip, std::size(QUAD)}, quad.data());
 }

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/drawing/Gallery.h"
@@ -47,7 +48,9 @@ struct Painting
             // erased, the shadows mark it, and then all that is marked is darkened.
             EraseMarks,
             MarkShadow,
-            DarkenMarked
+            DarkenMarked,
+            // Adds its colour where the marks leave room, and marks that: what comes first stays in front.
+            AddBehindMarked
         };
         Mode mode = Mode::Blend;
         int array = 0;
@@ -104,6 +107,9 @@ public:
     void AddRectangle(const Rect& place, const Paint& paint);
     void AddLetter(Letter& letter, Vector2 corner, const Paint& paint);
     void AddMesh(const Mesh& mesh, const Material& material);
+    /// For a faded mesh whose parts lie over each other: none of them is seen through another. Only on the screen,
+    /// since it takes the target's alpha for marks.
+    void AddMeshAsOne(const Mesh& mesh, const Material& material);
     /// Nothing below the present object is painted outside this rectangle.
     void Clip(const Rect& place);
 
@@ -131,10 +137,15 @@ private:
     void AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& gallery, const Paint& paint);
     void AddTriangles(const GalleryPlace& gallery, const Paint& paint, std::uint32_t firstVertex,
         const std::uint16_t* corners, std::size_t count);
+    void AddMesh(const Mesh& mesh, const Material& material, const Paint& whole);
     void AddSoftEdges(std::uint32_t firstVertex, const Paint& paint);
     bool IsHidden(std::uint32_t firstVertex) const;
     void Append(const Painting::Batch& batch, const std::uint32_t* indices);
     std::size_t AppendShadows(std::size_t first);
+    void AppendAsOne(const Item& item);
+    using Quad = std::array<std::uint32_t, 6>;
+    Quad AddQuadAround(std::span<const Item> enclosed, Color32 color);
+    void AppendQuad(const Quad& quad, Painting::Batch::Mode mode, int clip);
 
     Gallery& gallery;
     Alphabet _alphabet{gallery};

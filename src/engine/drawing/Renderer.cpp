@@ -63,6 +63,12 @@ double Renderer::ThreadSeconds()
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
+std::size_t Renderer::numTextures() const
+{
+    const auto isInUse = [](const Gallery::Array& array) { return array.pages > 0; };
+    return static_cast<std::size_t>(std::ranges::count_if(gallery.arrays(), isInUse));
+}
+
 void Renderer::Paint(const World& world)
 {
     worldComponents.clear();
@@ -84,6 +90,8 @@ bool Renderer::TakeSnapshots()
     for (std::size_t index = 0; index < gallery.waitingSnapshots().size(); ++index)
     {
         const Gallery::WaitingSnapshot wish = gallery.waitingSnapshots()[index];
+        if (gallery.IsHung(wish))
+            continue;  // earlier in this frame
         const Vector2 pixels = wish.size;
         painter.Begin(wish.size);
         painter.state.toScreen = glm::mat4x2({pixels.x, 0}, {0, pixels.y}, {0, 0}, {0, 0}) * wish.snapshot->toSquare;

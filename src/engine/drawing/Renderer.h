@@ -36,6 +36,8 @@ public:
     /// The processor time that OpenGL took of the last frame, on this thread.
     double driverSeconds() const { return _driverSeconds; }
     static double ThreadSeconds();
+    /// How many textures of its own the graphics processor holds for us.
+    std::size_t numTextures() const;
 
 private:
     struct Sheet

@@ -14,7 +14,7 @@ enum class Look
 {
     Plain,   // picture times colour
     Bright,  // the same, with `_ColorAdd` added: flashes
-    Cat,     // red: 1 - strength of the white flash; alpha: opacity; green and blue say nothing
+    Cat,     // red: 1 - strength of the white flash; alpha: opacity of the whole; green and blue say nothing
     Shadow,  // darkens once, however many shadows lie over each other
     Tiled    // the picture repeats `textureScale` times; opaque
 };

@@ -35,8 +35,17 @@ Bounds MeshRenderer::worldBounds() const
 
 void MeshRenderer::DoDraw(Painter& painter)
 {
-    if (mesh)
-        for (const auto& material : materials)
-            if (material)
-                painter.AddMesh(*mesh, *material);
+    if (!mesh)
+        return;
+    const float opacity = mesh->colors.empty() ? 1 : mesh->colors.front().a;
+    for (const auto& material : materials)
+    {
+        if (!material)
+            continue;
+        const float alpha = opacity * material->color.a;
+        if (material->look == Look::Cat && alpha > 0 && alpha < 1)
+            painter.AddMeshAsOne(*mesh, *material);
+        else
+            painter.AddMesh(*mesh, *material);
+    }
 }
