@@ -82,6 +82,6 @@ const std::unordered_map<std::string, BoardCollection::BoardPtr>& BoardCollectio
 
 std::shared_ptr<BoardCollection> BoardCollection::Load(const std::string& path)
 {
-    static const auto definitions = CatDefinitionCollection::Load("cats/shapes.txt");
+    const auto definitions = CatDefinitionCollection::Load("cats/shapes.txt");
     return std::make_shared<BoardCollection>(Load(Assets::Path(path), *definitions));
 }

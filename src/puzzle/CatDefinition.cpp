@@ -19,12 +19,54 @@ const std::array<CatDefinition::CatType, 33> CatDefinition::allCatTypeList = []
     return types;
 }();
 
+namespace
+{
+using enum CatDefinition::CatRotation;
+
+struct TurnedVariant
+{
+    CatDefinition::CatType type, base;
+    CatDefinition::CatRotation rotation;
+};
+
+constexpr TurnedVariant TURNED_VARIANTS[] = {
+    {smallVerticalBlock_90, smallVerticalBlock, rotation_90},
+    {tBlock_90, tBlock, rotation_90},
+    {tBlock_180, tBlock, rotation_180},
+    {tBlock_270, tBlock, rotation_270},
+    {horizontalBlock_90, horizontalBlock, rotation_90},
+    {largeUpsidedownTBlock_90, largeUpsidedownTBlock, rotation_90},
+    {largeUpsidedownTBlock_180, largeUpsidedownTBlock, rotation_180},
+    {largeUpsidedownTBlock_270, largeUpsidedownTBlock, rotation_270},
+    {thinReverseLBlock_180, thinReverseLBlock, rotation_180},
+    {thinLBlock_180, thinLBlock, rotation_180},
+    {sBlock_90, sBlock, rotation_90},
+    {reverseSBlock_90, reverseSBlock, rotation_90},
+    {largeLBlock_90, largeLBlock, rotation_90},
+    {largeLBlock_180, largeLBlock, rotation_180},
+    {largeLBlock_270, largeLBlock, rotation_270},
+    {reverseLargeLBlock_90, reverseLargeLBlock, rotation_90},
+    {reverseLargeLBlock_180, reverseLargeLBlock, rotation_180},
+    {reverseLargeLBlock_270, reverseLargeLBlock, rotation_270},
+    {largeUpsidedownUBlock_90, largeUpsidedownUBlock, rotation_90},
+    {largeUpsidedownUBlock_180, largeUpsidedownUBlock, rotation_180},
+    {largeUpsidedownUBlock_270, largeUpsidedownUBlock, rotation_270},
+};
+
+/// Null for a base type.
+const TurnedVariant* FindTurnedVariant(CatDefinition::CatType type)
+{
+    const auto found = std::ranges::find(TURNED_VARIANTS, type, &TurnedVariant::type);
+    return found == std::end(TURNED_VARIANTS) ? nullptr : found;
+}
+}  // namespace
+
 CatDefinition::CatType CatDefinition::GetBaseCatType(CatType type)
 {
-    // A turned variant is named after its base type: tBlock_90.
-    const std::string_view name = NameOf(type);
-    if (const auto base = EnumFromName<CatType>(name.substr(0, name.find('_'))))
-        return *base;
+    if (IsCatTypeUniqueType(type))
+        return type;
+    if (const TurnedVariant* variant = FindTurnedVariant(type))
+        return variant->base;
 
     KVNLogger::LogErrorFormat("Unknown Cat Type found: returning argCatType {0}.", static_cast<int>(type));
     return type;
@@ -53,15 +95,8 @@ namespace
 {
 CatDefinition::CatRotation RotationOf(CatDefinition::CatType type)
 {
-    using enum CatDefinition::CatRotation;
-    const std::string_view name = NameOf(type);
-    if (name.ends_with("_90"))
-        return rotation_90;
-    if (name.ends_with("_180"))
-        return rotation_180;
-    if (name.ends_with("_270"))
-        return rotation_270;
-    return rotation_0;
+    const TurnedVariant* variant = FindTurnedVariant(type);
+    return variant ? variant->rotation : rotation_0;
 }
 
 bool IsTight(const KVN2DBoolArray& shape)

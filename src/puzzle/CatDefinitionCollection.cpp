@@ -1,6 +1,7 @@
 #include "puzzle/CatDefinitionCollection.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
 #include "core/values/KVNTextFormat.h"
@@ -22,6 +23,11 @@ CatDefinition DefinitionFrom(const Drawing& drawing)
 
 std::shared_ptr<const CatDefinitionCollection> CatDefinitionCollection::Load(const std::string& path)
 {
+    static std::map<std::filesystem::path, std::weak_ptr<const CatDefinitionCollection>> loaded;
+    auto& known = loaded[Assets::Path(path)];
+    if (auto shared = known.lock())
+        return shared;
+
     auto collection = std::make_shared<CatDefinitionCollection>();
     for (const Drawing& drawing : Drawing::ReadFile(Assets::Path(path)))
     {
@@ -36,6 +42,7 @@ std::shared_ptr<const CatDefinitionCollection> CatDefinitionCollection::Load(con
     }
     if (collection->definitions.size() != CatDefinition::allCatTypeList.size())
         throw std::runtime_error(path + " doesn't define every cat type");
+    known = collection;
     return collection;
 }
 

@@ -11,7 +11,7 @@ class CatDefinitionCollection
 {
 public:
     /// Reads a file of drawings from the assets folder, such as "cats/shapes.txt". Throws when a type is missing, comes
-    /// twice, or looks like another: without its cats there is no game.
+    /// twice, or looks like another: without its cats there is no game. All who load one file share it.
     static std::shared_ptr<const CatDefinitionCollection> Load(const std::string& path);
 
     /// Throws `std::invalid_argument` for a number that is no type.
