@@ -42,10 +42,7 @@ Ref<NimbrelSkinController> CatVisualsState::Create()
 
 const Rig* CatVisualsState::rig() const
 {
-    if (!catModelAsset)
-        return nullptr;
-    const SceneObject& model = catModelAsset->asset()->root();
-    return model.GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true).front()->rig().get();
+    return catModelAsset ? RigPlayer::FindIn(catModelAsset->asset()->root())->rig().get() : nullptr;
 }
 
 void CatVisualsState::SetVisuals(const NimbrelCatSkinDefinition* skin, Model model)

@@ -44,8 +44,8 @@ bool IsSound(const CatVisualsState::Model& model)
     if (!model || !model->asset())
         return false;
     const SceneObject& root = model->asset()->root();
-    const auto figures = root.GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true);
-    return root.GetComponent<NimbrelSkinInterface>() && !figures.empty() && figures.front()->rig();
+    const RigPlayer* figure = RigPlayer::FindIn(root);
+    return root.GetComponent<NimbrelSkinInterface>() && figure && figure->rig();
 }
 
 std::string BundleOf(const std::string& path, const char* name)

@@ -65,53 +65,9 @@ const NimbrelCatSkinDefinition* NimbrelCatSkins::GetDefaultSkinForSkinType(SkinT
     return flagged == skins.end() ? &skins.front() : &*flagged;
 }
 
-namespace
-{
-struct Entry
-{
-    CatDefinition::CatType type;
-    const char* name;
-    NimbrelCatSkins NimbrelCatSkinsCollection::*skins;
-};
-
-using enum CatDefinition::CatType;
-constexpr Entry ENTRIES[] = {
-    {smallVerticalBlock, "smallVerticalBlockSkins", &NimbrelCatSkinsCollection::smallVerticalBlockSkins},
-    {tBlock, "tBlockBlockSkins", &NimbrelCatSkinsCollection::tBlockBlockSkins},
-    {horizontalBlock, "horizontalBlockSkins", &NimbrelCatSkinsCollection::horizontalBlockSkins},
-    {squareBlock, "squareBlockSkins", &NimbrelCatSkinsCollection::squareBlockSkins},
-    {largeUpsidedownTBlock, "largeUpsideDownTBlockSkins", &NimbrelCatSkinsCollection::largeUpsideDownTBlockSkins},
-    {thinReverseLBlock, "thinReverseLBlockSkins", &NimbrelCatSkinsCollection::thinReverseLBlockSkins},
-    {thinLBlock, "thinLBlockSkins", &NimbrelCatSkinsCollection::thinLBlockSkins},
-    {sBlock, "sBlockBlockSkins", &NimbrelCatSkinsCollection::sBlockBlockSkins},
-    {reverseSBlock, "reverseSBlockBlockSkins", &NimbrelCatSkinsCollection::reverseSBlockBlockSkins},
-    {largeLBlock, "largeLBlockSkins", &NimbrelCatSkinsCollection::largeLBlockSkins},
-    {reverseLargeLBlock, "reverseLargeLBlockSkins", &NimbrelCatSkinsCollection::reverseLargeLBlockSkins},
-    {largeUpsidedownUBlock, "largeUpsideDownUBlockSkins", &NimbrelCatSkinsCollection::largeUpsideDownUBlockSkins},
-};
-}  // namespace
-
-void NimbrelCatSkinsCollection::DeclareFields(FieldList& fields)
-{
-    for (const Entry& entry : ENTRIES)
-        fields.Add(entry.name, entry.skins);
-}
-
-const NimbrelCatSkins& NimbrelCatSkinsCollection::GetSkinsForCatType(CatType type) const
-{
-    if (std::ranges::find(CatDefinition::allCatTypeList, type) != CatDefinition::allCatTypeList.end())
-        for (const Entry& entry : ENTRIES)
-            if (entry.type == CatDefinition::GetBaseCatType(type))
-                return this->*entry.skins;
-    throw std::invalid_argument("Cat type does not have a definition!");
-}
-
 const NimbrelCatSkinDefinition* NimbrelCatSkinsCollection::GetSkinForID(std::string_view id) const
 {
-    for (const Entry& entry : ENTRIES)
-        if (const auto* skin = (this->*entry.skins).GetSkinWithID(id))
-            return skin;
-    return nullptr;
+    return GetSkinForID(GetCatTypeForID(id), id);
 }
 
 const NimbrelCatSkinDefinition* NimbrelCatSkinsCollection::GetSkinForID(CatType type, std::string_view id) const
@@ -131,10 +87,10 @@ NimbrelCatSkinDefinition::SkinType NimbrelCatSkinsCollection::GetSkinTypeForID(C
 
 CatDefinition::CatType NimbrelCatSkinsCollection::GetCatTypeForID(std::string_view id) const
 {
-    for (const Entry& entry : ENTRIES)
-        if ((this->*entry.skins).GetSkinWithID(id))
-            return entry.type;
-    return smallVerticalBlock;
+    for (const CatType type : CatDefinition::uniqueCatTypeList)
+        if (GetSkinForID(type, id))
+            return type;
+    return CatType::smallVerticalBlock;
 }
 
 const std::string& NimbrelCatSkinsCollection::GetLockedImagePathForType(CatType type, SkinType skinType) const

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "board/cats/PerBaseType.h"
 #include "board/skins/NimbrelCatSkinDefinition.h"
 
 /// All skins of one kind of cat.
@@ -35,21 +36,17 @@ struct NimbrelCatSkins
 };
 
 /// The skins of every kind of cat. Turned variants share those of their base type.
-struct NimbrelCatSkinsCollection
+struct NimbrelCatSkinsCollection : PerBaseType<NimbrelCatSkins>
 {
     using CatType = CatDefinition::CatType;
     using SkinType = NimbrelCatSkinDefinition::SkinType;
 
-    static void DeclareFields(FieldList& fields);
+    static void DeclareFields(FieldList& fields) { DeclareValues(fields, "Skins"); }
     /// From the assets folder. Throws a `FieldError` when it can't be read.
     static std::shared_ptr<const NimbrelCatSkinsCollection> Load(const std::string& path);
 
-    NimbrelCatSkins smallVerticalBlockSkins, tBlockBlockSkins, horizontalBlockSkins, squareBlockSkins,
-        largeUpsideDownTBlockSkins, thinReverseLBlockSkins, thinLBlockSkins, sBlockBlockSkins, reverseSBlockBlockSkins,
-        largeLBlockSkins, reverseLargeLBlockSkins, largeUpsideDownUBlockSkins;
-
     /// Throws `std::invalid_argument` for a number that is no cat type.
-    const NimbrelCatSkins& GetSkinsForCatType(CatType type) const;
+    const NimbrelCatSkins& GetSkinsForCatType(CatType type) const { return ValueFor(type); }
 
     // Null when there is none.
     const NimbrelCatSkinDefinition* GetSkinForID(std::string_view id) const;

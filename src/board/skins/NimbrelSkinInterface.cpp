@@ -7,10 +7,7 @@
 
 void NimbrelSkinInterface::Initialize()
 {
-    const auto figures = object().GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true);
-    if (!figures.empty())
-        _figure = figures.front();
-
+    _figure = RigPlayer::FindIn(object());
     if (object().children().empty())
         KVNLogger::LogException(std::runtime_error("Unable to find Offset child transform for Skin Interface!"));
     else

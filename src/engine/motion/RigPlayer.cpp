@@ -25,6 +25,12 @@ void RigPlayer::DeclareFields(FieldList& fields)
     fields.Add("rig", &RigPlayer::_rig);
 }
 
+RigPlayer* RigPlayer::FindIn(const SceneObject& object)
+{
+    const auto players = object.GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true);
+    return players.empty() ? nullptr : players.front();
+}
+
 void RigPlayer::SetRig(std::shared_ptr<const Rig> rig)
 {
     _rig = std::move(rig);

@@ -13,6 +13,8 @@ class RigPlayer : public Component
 {
 public:
     static void DeclareFields(FieldList& fields);
+    /// The first one on that object or below it, active or not; null when there is none.
+    static RigPlayer* FindIn(const SceneObject& object);
 
     const std::shared_ptr<const Rig>& rig() const { return _rig; }
     void SetRig(std::shared_ptr<const Rig> rig);

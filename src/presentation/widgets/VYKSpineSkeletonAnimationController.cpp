@@ -11,11 +11,8 @@ void VYKSpineSkeletonAnimationController::DeclareFields(FieldList& fields)
 
 void VYKSpineSkeletonAnimationController::Initialize()
 {
-    if (_spineAnim)
-        return;
-    const auto players = object().GetComponentsInChildren<RigPlayer>(/*includeInactive*/ true);
-    if (!players.empty())
-        _spineAnim = players.front();
+    if (!_spineAnim)
+        _spineAnim = RigPlayer::FindIn(object());
 }
 
 std::shared_ptr<VYKSpineTrackEntry> VYKSpineSkeletonAnimationController::PlayAnimationImmediately(
