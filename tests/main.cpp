@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "device/Phone.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
 #include "engine/files/Files.h"
@@ -37,7 +38,7 @@ void Listen(Console::Level level, std::string_view text)
         unexpectedErrors.emplace_back(text);
 }
 
-/// Every test begins as if the game had just been installed.
+/// Every test begins as if the game had just been installed, on a phone that speaks English.
 class FreshDataFolder : public testing::EmptyTestEventListener
 {
 public:
@@ -50,6 +51,8 @@ public:
     ~FreshDataFolder() override { std::filesystem::remove_all(folder); }
 
 private:
+    void OnTestStart(const testing::TestInfo&) override { Phone::instance() = {.country = "", .language = "en"}; }
+
     void OnTestEnd(const testing::TestInfo&) override
     {
         for (const auto& entry : std::filesystem::directory_iterator(folder))

@@ -27,6 +27,4 @@ TEST(LocalizationLanguageAsset, HasEveryTextInEnglish)
 
     ConsoleWatch::ExpectError("There was no translation for 0 in the EN language");
     EXPECT_FALSE(english->GetTranslation(LocKey::INVALID_KEY));
-    ConsoleWatch::ExpectError("XX.json: there is no such file");
-    LocalizationLanguageAsset::Load("XX");
 }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Subject.h"
+#include "device/Phone.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
 
@@ -41,7 +42,7 @@ Subject::Show FindShow(const std::string& name)
 
 void TellSubjects()
 {
-    std::cout << "usage: tools/pictures SUBJECT...\n\n";
+    std::cout << "usage: tools/pictures [--language de] SUBJECT...\n\n";
     for (const Subject* subject : Subject::all())
         std::cout << "  " << subject->name << ": " << subject->meaning << "\n";
     std::set<std::string> scenes;
@@ -63,8 +64,10 @@ Photographer::Photographer(std::string subject, std::string_view device, ScreenO
 
 void Photographer::Take(const std::string& what)
 {
-    std::filesystem::create_directories(FOLDER);
-    const std::filesystem::path file = FOLDER / (subject + (what.empty() ? "" : "-" + what) + "-" + shape + ".png");
+    const std::string& language = Phone::instance().language;
+    const std::filesystem::path folder = language == "en" ? FOLDER : FOLDER / language;
+    std::filesystem::create_directories(folder);
+    const std::filesystem::path file = folder / (subject + (what.empty() ? "" : "-" + what) + "-" + shape + ".png");
     player.TakePicture(file);
     std::cout << file.string() << std::endl;
 }
@@ -87,8 +90,14 @@ int main(int argc, char** argv)
     {
         if (argc < 2)
             TellSubjects();
+        Phone::instance().language = "en";
         for (int index = 1; index < argc; ++index)
         {
+            if (argv[index] == std::string("--language") && index + 1 < argc)
+            {
+                Phone::instance().language = argv[++index];
+                continue;
+            }
             // Everybody sees the same, and nobody's progress changes.
             DataFolder::Set(std::filesystem::temp_directory_path() / "cats-pictures");
             std::filesystem::remove_all(DataFolder::Path());

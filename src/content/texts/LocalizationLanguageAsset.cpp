@@ -10,17 +10,17 @@
 std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Load(const std::string& language)
 {
     const std::filesystem::path file = Assets::Path("texts/" + language + ".json");
+    if (!std::filesystem::exists(file))
+        return nullptr;
+
     const auto asset = std::make_shared<LocalizationLanguageAsset>();
     asset->_language = language;
     try
     {
-        const std::optional<std::string> content = Files::Read(file);
-        if (!content)
-            throw std::runtime_error("there is no such file");
-        const auto texts = nlohmann::json::parse(*content);
+        const auto texts = nlohmann::json::parse(Files::Read(file).value_or(""));
         for (const auto& [name, text] : texts.items())
         {
-            if (const std::optional<LocKey> key = EnumFromName<LocKey>(name))
+            if (const std::optional<LocKey> key = FindLocKey(name))
                 asset->translations.emplace(*key, text.get<std::string>());
             else
                 Console::Error(file.string() + ": no text has the key " + name);

@@ -11,7 +11,8 @@
 class LocalizationLanguageAsset
 {
 public:
-    /// From `assets/texts`; the language is the file's name, "EN". What is wrong in the file is logged and left out.
+    /// From `assets/texts`; the language is the file's name, "EN". Null when there is no such file; what is wrong
+    /// in it is logged and left out.
     static std::shared_ptr<const LocalizationLanguageAsset> Load(const std::string& language);
 
     const std::string& language() const { return _language; }

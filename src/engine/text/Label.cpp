@@ -25,7 +25,7 @@ bool IsAbout(float one, float other)
 void Label::DeclareFields(FieldList& fields)
 {
     Graphic::DeclareFields(fields);
-    fields.Add("text", &Label::_text);
+    fields.Add("text", &Label::phrase);
     fields.Add("font", &Label::font);
     fields.Add("size", &Label::size);
     fields.Add("minSize", &Label::minSize);
@@ -37,11 +37,23 @@ void Label::DeclareFields(FieldList& fields)
     fields.Add("outlineColor", &Label::outlineColor);
 }
 
-void Label::SetText(std::string text)
+const std::string& Label::text() const
 {
-    if (_text == text)
-        return;
-    _text = std::move(text);
+    if (!_text)
+        _text = phrase.Say();
+    return *_text;
+}
+
+void Label::SetText(Phrase text)
+{
+    phrase = std::move(text);
+    if (_text != phrase.Say())
+        SayAgain();
+}
+
+void Label::SayAgain()
+{
+    _text.reset();
     isShaped = false;
     if (object().uiRect())
         rect().MarkLayoutChanged();
@@ -52,7 +64,7 @@ void Label::ShapeIfNeeded()
     const FontPtr& wanted = font ? font : Font::Standard();
     if (isShaped && shapedFont == wanted && shapedFallbacks == Font::Fallbacks())
         return;
-    block.Shape(Markup::Read(_text), wanted);
+    block.Shape(Markup::Read(text()), wanted);
     shapedFont = wanted;
     shapedFallbacks = Font::Fallbacks();
     isShaped = true;

@@ -6,6 +6,7 @@
 #include "engine/data/EnumNames.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/Layout.h"
+#include "engine/text/Phrase.h"
 #include "engine/text/TextBlock.h"
 
 class Alphabet;
@@ -43,8 +44,10 @@ class Label : public Graphic, public HasLayoutSize
 public:
     static void DeclareFields(FieldList& fields);
 
-    const std::string& text() const { return _text; }
-    void SetText(std::string text);
+    const std::string& text() const;
+    void SetText(Phrase text);
+    /// The language has changed.
+    void SayAgain();
 
     // What follows can be changed at any time; within a layout group, tell `rect().MarkLayoutChanged()`.
     /// Null for the standard font.
@@ -100,7 +103,9 @@ private:
     void DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter, Color base,
         bool usesTagColors);
 
-    std::string _text;
+    Phrase phrase;
+    /// Said when it is first needed.
+    mutable std::optional<std::string> _text;
     TextBlock block;
     bool isShaped = false;
     FontPtr shapedFont;

@@ -43,7 +43,7 @@ void KVNToggle::OnValueChanged(bool isOn)
     UpdateColorTargets();
 }
 
-void KVNToggle::InitializeDynamicToggle(std::string text, SpritePtr newIconOn, SpritePtr newIconOff)
+void KVNToggle::InitializeDynamicToggle(Phrase text, SpritePtr newIconOn, SpritePtr newIconOff)
 {
     if (label)
         label->SetText(std::move(text));

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "engine/controls/Toggle.h"
 #include "engine/interface/Image.h"
 #include "engine/text/Label.h"
+#include "engine/text/Phrase.h"
 #include "presentation/controls/PressMotion.h"
 
 /// A graphic that has a colour for each state of a toggle.
@@ -30,7 +30,7 @@ public:
     Ref<Label> label;
     Event<KVNToggle&, bool> onToggleValueChanged;
 
-    void InitializeDynamicToggle(std::string text, SpritePtr newIconOn = {}, SpritePtr newIconOff = {});
+    void InitializeDynamicToggle(Phrase text, SpritePtr newIconOn = {}, SpritePtr newIconOff = {});
 
     void DoCreate() override;
 

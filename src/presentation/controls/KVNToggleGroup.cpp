@@ -15,7 +15,7 @@ void KVNToggleGroup::DeclareFields(FieldList& fields)
     fields.Add("rightEndToggle", &KVNToggleGroup::rightEndToggle);
 }
 
-void KVNToggleGroup::Populate(const std::vector<std::string>& options, int startingIndex, int minWidthInToggles)
+void KVNToggleGroup::Populate(const std::vector<Phrase>& options, int startingIndex, int minWidthInToggles)
 {
     if (IsInitialized())
         return KVNLogger::LogError("Trying to populate a KVNToggleGroup that has already been populated!");

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
+#include "engine/text/Phrase.h"
 #include "presentation/controls/KVNToggle.h"
 
 /// A strip of tabs of which exactly one is selected. It is filled once.
@@ -12,7 +12,7 @@ public:
     static void DeclareFields(FieldList& fields);
 
     /// At least two. Fewer than the minimum share the width that so many tabs would have.
-    void Populate(const std::vector<std::string>& options, int startingIndex = 0, int minWidthInToggles = 0);
+    void Populate(const std::vector<Phrase>& options, int startingIndex = 0, int minWidthInToggles = 0);
     bool IsInitialized() const { return !activeToggles.empty(); }
 
     /// The nearest tab there is.

@@ -4,19 +4,20 @@
 #include <string>
 
 #include "engine/pictures/Sprite.h"
+#include "engine/text/Phrase.h"
 
 /// What a message box says and offers. The first button is always there, the second when it has a text.
 struct KVNMessageBoxConfig
 {
-    std::string headerText, bodyText;
+    Phrase headerText, bodyText;
     /// The icon itself goes before its name.
     std::string iconResourceName;
     SpritePtr iconTexture;
 
-    std::string button1Text;
+    Phrase button1Text;
     Color button1Color = Color::clear;
     std::function<void()> button1Action;
-    std::string button2Text;
+    Phrase button2Text;
     Color button2Color = Color::clear;
     std::function<void()> button2Action;
 

@@ -6,7 +6,8 @@
 
 void VYKStandardUIManager::ShowMessageBox(const KVNMessageBoxConfig& config)
 {
-    KVNLogger::LogErrorFormat("There is no message box to show \"{0}: {1}\"", config.headerText, config.bodyText);
+    KVNLogger::LogErrorFormat(
+        "There is no message box to show \"{0}: {1}\"", config.headerText.Say(), config.bodyText.Say());
     if (config.dismissAction)
         config.dismissAction();
     if (config.dismissCompleteAction)

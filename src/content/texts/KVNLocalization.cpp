@@ -1,0 +1,294 @@
+#include "content/texts/KVNLocalization.h"
+
+#include <algorithm>
+
+#include "content/texts/LocStringExtentions.h"
+#include "content/texts/LocalizationLanguageAsset.h"
+#include "core/time/KVNCalendar.h"
+#include "core/values/KVNTextFormat.h"
+#include "device/KVNUtils.h"
+#include "device/Phone.h"
+#include "engine/Engine.h"
+#include "engine/basics/Text.h"
+#include "engine/text/Label.h"
+
+namespace
+{
+using KVNLocalization::Language;
+using KVNLocalization::SYSTEM_LANGUAGE_CODE;
+
+constexpr const char* LANGUAGE_SAVE_KEY = "LANG";
+constexpr const char* SUPPORTS_LOCALIZATION_KEY = "SupportsLocalization";
+constexpr const char* DEBUG_LONGEST_CODE = "LONGEST";
+constexpr const char* ENGLISH = "EN";
+
+constexpr auto LANGUAGES = std::to_array<Language>({
+    {ENGLISH},
+    {"DE"},
+    {"ES"},
+    {"FR"},
+    {"IT"},
+    {"PT-BR"},
+    {"RU", "fonts/Comfortaa-Bold.ttf"},
+    // The four draw characters that they share each in their own way.
+    {"KO", "NotoSansCJK-Bold.ttc#1"},
+    {"JA", "NotoSansCJK-Bold.ttc#0"},
+    {"ZH-HANS", "NotoSansCJK-Bold.ttc#2"},
+    {"ZH-HANT", "NotoSansCJK-Bold.ttc#3"},
+});
+
+/// From the device's "de_AT" or "zh-Hant" to the nearest language that the game speaks.
+std::string ConvertVessaLocaleToLocalization(std::string_view locale)
+{
+    const std::string lowered = ToLower(locale);
+    const std::vector<std::string_view> parts = SplitText(lowered, "-_");
+    const auto names = [&](std::string_view part) { return std::ranges::count(parts, part) > 0; };
+    if (parts.empty())
+        return ENGLISH;
+    if (parts[0] == "zh" && !names("hans") && (names("hant") || names("tw") || names("hk") || names("mo")))
+        return "ZH-HANT";
+    const auto found = std::ranges::find(
+        LANGUAGES, parts[0], [](const Language& language) { return ToLower(language.code.substr(0, 2)); });
+    return std::string(found == LANGUAGES.end() ? ENGLISH : found->code);
+}
+
+Culture CultureOf(const std::string& code)
+{
+    if (code.starts_with("ZH"))
+        return Culture(code == "ZH-HANT" ? "zh-HK" : "zh-CN");
+    return Culture(ToLower(code), KVNUtils::GetUserCountryCode(/*useLocaleOnly*/ true));
+}
+
+void UseFontOf(std::string_view code)
+{
+    Font::Fallbacks().clear();
+    const auto language = std::ranges::find(LANGUAGES, code, &Language::code);
+    if (language != LANGUAGES.end() && !language->fallbackFont.empty())
+        Font::Fallbacks().push_back(Font::Load(std::string(language->fallbackFont)));
+}
+
+class Speaker
+{
+public:
+    static Speaker& instance() { return Engine::instance().Service<Speaker>(); }
+
+    Speaker()
+    {
+        languageWillChange.logMultipleSubscribes = languageChanged.logMultipleSubscribes = false;
+        Speak(KVNLocalization::IsLocalizationSupported()
+                  ? Engine::instance().preferences().GetText(LANGUAGE_SAVE_KEY, SYSTEM_LANGUAGE_CODE)
+                  : ENGLISH);
+    }
+
+    void Speak(std::string_view wantedMode)
+    {
+        mode = wantedMode == DEBUG_LONGEST_CODE ? SYSTEM_LANGUAGE_CODE : wantedMode;
+        language = mode == SYSTEM_LANGUAGE_CODE ? ConvertVessaLocaleToLocalization(Phone::instance().language) : mode;
+        culture = CultureOf(language);
+        strings = language == ENGLISH ? english() : LocalizationLanguageAsset::Load(language);
+        if (!strings && language != ENGLISH)
+            FallBackToEnglish();
+        UseFontOf(language);
+        Engine::instance().preferences().SetText(LANGUAGE_SAVE_KEY, mode);
+    }
+
+    /// Read when it is first needed, which in another language is hardly ever.
+    const std::shared_ptr<const LocalizationLanguageAsset>& english()
+    {
+        if (!_english)
+            _english = LocalizationLanguageAsset::Load(ENGLISH);
+        if (!_english)
+            Console::Error("Was not able to find the English Localization file for English! Localization is likely not "
+                           "initialized");
+        return _english;
+    }
+
+    std::string mode, language;
+    Culture culture;
+    std::shared_ptr<const LocalizationLanguageAsset> strings;
+    KVNEvent<> languageWillChange, languageChanged;
+
+private:
+    void FallBackToEnglish()
+    {
+        Console::Warning(FormatText(
+            "Found nothing when loading the localization files for {0} language! Attempting to fallback to English.",
+            language));
+        language = ENGLISH;
+        culture = Culture("en-GB");
+        strings = english();
+    }
+
+    std::shared_ptr<const LocalizationLanguageAsset> _english;
+};
+
+/// Empty when there is no table or no such text in it.
+std::string LookUp(const std::shared_ptr<const LocalizationLanguageAsset>& table, LocKey key)
+{
+    return table ? table->GetTranslation(key).value_or("") : "";
+}
+
+LocKey OfMonth(int month, const std::array<LocKey, 12>& keys)
+{
+    if (month < 1 || month > 12)
+        throw std::invalid_argument(FormatText("Tried to get the name of an invalid month: {0}.", month));
+    return keys[month - 1];
+}
+
+void AppendTwoDigits(int number, std::string& text)
+{
+    if (number < 10)
+        text += '0';
+    text += std::to_string(number);
+}
+}  // namespace
+
+std::span<const Language> KVNLocalization::GetSupportedLanguages()
+{
+    return LANGUAGES;
+}
+
+void KVNLocalization::SetLanguage(std::string_view mode)
+{
+    Speaker& speaker = Speaker::instance();
+    if (mode == speaker.mode)
+        return;
+
+    speaker.languageWillChange.Trigger();
+    speaker.Speak(mode);
+    for (Label* label : Engine::instance().world().root().GetComponentsInChildren<Label>(/*includeInactive*/ true))
+        label->SayAgain();
+    speaker.languageChanged.Trigger();
+}
+
+const std::string& KVNLocalization::currentLanguageMode()
+{
+    return Speaker::instance().mode;
+}
+
+const std::string& KVNLocalization::currentLoadedLanguage()
+{
+    return Speaker::instance().language;
+}
+
+bool KVNLocalization::IsLanguageEnglish()
+{
+    return currentLoadedLanguage() == ENGLISH;
+}
+
+const Culture& KVNLocalization::currentCulture()
+{
+    return Speaker::instance().culture;
+}
+
+KVNEvent<>& KVNLocalization::LanguageWillChange()
+{
+    return Speaker::instance().languageWillChange;
+}
+
+KVNEvent<>& KVNLocalization::LanguageChanged()
+{
+    return Speaker::instance().languageChanged;
+}
+
+bool KVNLocalization::IsLocalizationSupported()
+{
+    return Engine::instance().preferences().GetInt(SUPPORTS_LOCALIZATION_KEY, 1) == 1;
+}
+
+void KVNLocalization::SetLocalizationSupported(bool isSupported)
+{
+    Preferences& preferences = Engine::instance().preferences();
+    preferences.SetInt(SUPPORTS_LOCALIZATION_KEY, isSupported);
+    preferences.SetText(LANGUAGE_SAVE_KEY, isSupported ? SYSTEM_LANGUAGE_CODE : ENGLISH);
+}
+
+std::string KVNLocalization::GetTranslatedValue(LocKey key)
+{
+    std::string text = LookUp(Speaker::instance().strings, key);
+    return text.empty() ? GetEnglishString(key) : text;
+}
+
+std::string KVNLocalization::GetEnglishString(LocKey key)
+{
+    std::string text = LookUp(Speaker::instance().english(), key);
+    return text.empty() ? FormatText("{0}_{1}_{0}", "$$$", GetKeyName(key)) : text;
+}
+
+LocKey KVNLocalization::GetMonthLocKey(int month)
+{
+    using enum LocKey;
+    return OfMonth(month, {KVN_JANUARY, KVN_FEBRUARY, KVN_MARCH, KVN_APRIL, KVN_MAY, KVN_JUNE, KVN_JULY, KVN_AUGUST,
+                              KVN_SEPTEMBER, KVN_OCTOBER, KVN_NOVEMBER, KVN_DECEMBER});
+}
+
+LocKey KVNLocalization::GetMonthAbbrevLocKey(int month)
+{
+    using enum LocKey;
+    return OfMonth(month, {KVN_JANUARY_ABBREVIATION, KVN_FEBRUARY_ABBREVIATION, KVN_MARCH_ABBREVIATION,
+                              KVN_APRIL_ABBREVIATION, KVN_MAY_ABBREVIATION, KVN_JUNE_ABBREVIATION,
+                              KVN_JULY_ABBREVIATION, KVN_AUGUST_ABBREVIATION, KVN_SEPTEMBER_ABBREVIATION,
+                              KVN_OCTOBER_ABBREVIATION, KVN_NOVEMBER_ABBREVIATION, KVN_DECEMBER_ABBREVIATION});
+}
+
+std::string KVNLocalization::GetMonthName(int month, bool titleCase)
+{
+    const std::string name = Get(GetMonthLocKey(month));
+    return titleCase ? currentCulture().ToTitleCase(name) : name;
+}
+
+std::string KVNLocalization::GetMonthAbbreviation(int month)
+{
+    return Get(GetMonthAbbrevLocKey(month));
+}
+
+std::string KVNLocalization::GetWrittenOutFormForInt(int number, bool lowerCase)
+{
+    using enum LocKey;
+    static constexpr std::array WORDS = {VYK_NUMBER_STRING_ZERO, VYK_NUMBER_STRING_ONE, VYK_NUMBER_STRING_TWO,
+        VYK_NUMBER_STRING_THREE, VYK_NUMBER_STRING_FOUR, VYK_NUMBER_STRING_FIVE, VYK_NUMBER_STRING_SIX,
+        VYK_NUMBER_STRING_SEVEN, VYK_NUMBER_STRING_EIGHT, VYK_NUMBER_STRING_NINE, VYK_NUMBER_STRING_TEN,
+        VYK_NUMBER_STRING_ELEVEN, VYK_NUMBER_STRING_TWELVE, VYK_NUMBER_STRING_THIRTEEN, VYK_NUMBER_STRING_FOURTEEN,
+        VYK_NUMBER_STRING_FIFTEEN, VYK_NUMBER_STRING_SIXTEEN, VYK_NUMBER_STRING_SEVENTEEN, VYK_NUMBER_STRING_EIGHTEEN,
+        VYK_NUMBER_STRING_NINETEEN, VYK_NUMBER_STRING_TWENTY};
+    if (number < 0 || number >= std::ssize(WORDS))
+        return std::to_string(number);
+    const std::string word = Get(WORDS[number]);
+    return lowerCase ? currentCulture().ToLower(word) : word;
+}
+
+std::string KVNLocalization::ToPercent(double share, int decimals)
+{
+    return currentCulture().Percent(share, decimals);
+}
+
+std::string KVNLocalization::FormatDateToMoreFriendlyDisplay(const KVNDateTime& date)
+{
+    if (currentCulture().name() == "en-US")
+        return ToShortDateStringNoLeadingZero(date);
+    return currentCulture().ShortDate(date.year(), date.month(), date.day());
+}
+
+std::string KVNLocalization::ToTimeString(int seconds)
+{
+    return Format(LocKey::VYK_TIME_VALUE_MINUTES, seconds / 60, seconds % 60);
+}
+
+void KVNLocalization::ToTimeString(int seconds, std::string& text)
+{
+    seconds = std::max(seconds, 0);
+    text.clear();
+    text += std::to_string(seconds / 60);
+    text += ':';
+    AppendTwoDigits(seconds % 60, text);
+}
+
+void KVNLocalization::AppendTimeStringHours(int seconds, std::string& text)
+{
+    seconds = std::max(seconds, 0);
+    AppendTwoDigits(seconds / 3600, text);
+    text += ':';
+    AppendTwoDigits(seconds % 3600 / 60, text);
+    text += ':';
+    AppendTwoDigits(seconds % 60, text);
+}

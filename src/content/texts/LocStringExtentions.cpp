@@ -1,0 +1,86 @@
+#include "content/texts/LocStringExtentions.h"
+
+#include "content/texts/KVNLocalization.h"
+#include "core/values/KVNTextFormat.h"
+
+namespace
+{
+std::optional<Phrase> FindByKey(std::string_view name)
+{
+    return FindLocKey(name);
+}
+
+// Screen files may now say "@KEY".
+[[maybe_unused]] const bool areKeysKnown = (Phrase::findByKey = FindByKey);
+
+/// Translations have no other places than `{0}` to `{9}`; `tools/texts` sees to that.
+std::string Fill(LocKey key, const std::vector<LocArgument>& arguments)
+{
+    std::string text = Get(key);
+    for (std::size_t place = text.find('{'); place != text.npos; place = text.find('{', place))
+    {
+        const bool isPlace = place + 2 < text.size() && text[place + 2] == '}';
+        const std::size_t index = isPlace ? text[place + 1] - '0' : arguments.size();
+        if (index >= arguments.size())
+        {
+            Console::Error(FormatText("The text {0} in {1} has a place that can't be filled", GetKeyName(key),
+                KVNLocalization::currentLoadedLanguage()));
+            ++place;
+            continue;
+        }
+        const std::string filling = arguments[index].Say();
+        text.replace(place, 3, filling);
+        place += filling.size();
+    }
+    return text;
+}
+}  // namespace
+
+Phrase ToPhrase(LocKey key)
+{
+    return key == LocKey::INVALID_KEY ? Phrase() : Phrase([key] { return Get(key); });
+}
+
+Phrase Localized(LocKey key, std::vector<LocArgument> arguments)
+{
+    return Phrase([key, arguments = std::move(arguments)] { return Fill(key, arguments); });
+}
+
+Phrase LocalizedNumber(std::int64_t number)
+{
+    return Phrase([number] { return KVNLocalization::currentCulture().Number(number); });
+}
+
+std::string Get(LocKey key)
+{
+    return KVNLocalization::GetTranslatedValue(key);
+}
+
+std::string GetEnglish(LocKey key)
+{
+    return KVNLocalization::GetEnglishString(key);
+}
+
+std::optional<LocKey> FindLocKey(std::string_view name)
+{
+    static const auto keys = []
+    {
+        std::unordered_map<std::string_view, LocKey> byName;
+        for (const EnumName<LocKey>& entry : LOC_KEY_NAMES)
+            byName.emplace(entry.name, entry.value);
+        return byName;
+    }();
+    const auto found = keys.find(name);
+    return found == keys.end() ? std::nullopt : std::optional(found->second);
+}
+
+LocKey IntToLocKey(std::int32_t id)
+{
+    return NameOf(LocKey{id}).empty() ? LocKey::INVALID_KEY : LocKey{id};
+}
+
+std::string GetKeyName(LocKey key)
+{
+    const std::string_view name = NameOf(key);
+    return name.empty() ? std::to_string(static_cast<std::int32_t>(key)) : std::string(name);
+}

@@ -1,0 +1,153 @@
+#include <gmock/gmock.h>
+
+#include "ConsoleWatch.h"
+#include "OwnAssets.h"
+#include "Player.h"
+#include "content/texts/KVNLocalization.h"
+#include "content/texts/LocalizeText.h"
+#include "core/time/KVNDateTime.h"
+#include "device/Phone.h"
+#include "engine/interface/UIRect.h"
+#include "engine/text/Label.h"
+
+using namespace KVNLocalization;
+
+TEST(Localization, SpeaksAndCountsAsTheDeviceDoes)
+{
+    struct Case
+    {
+        const char *deviceLanguage, *country;
+        const char *language, *number, *percent, *date;
+    };
+    const Case cases[] = {
+        {"en", "", "EN", "12,345", "12.5%", "3/7/24"},
+        {"el_GR", "GR", "EN", "12,345", "12.5%", "3/7/24"},
+        {"en_GB", "GB", "EN", "12,345", "12.5%", "07/03/2024"},
+        {"de_DE", "JP", "DE", "12.345", "12,5%", "7.3.2024"},
+        {"de_CH", "CH", "DE", "12’345", "12.5%", "7.3.2024"},
+        {"pt_PT", "PT", "PT-BR", "12.345", "12,5%", "07/03/2024"},
+        {"zh", "", "ZH-HANS", "12,345", "12.5%", "2024/3/7"},
+        {"zh_TW", "TW", "ZH-HANT", "12,345", "12.5%", "7/3/2024"},
+    };
+    for (const Case& device : cases)
+    {
+        SCOPED_TRACE(device.deviceLanguage);
+        Phone::instance() = {.country = device.country, .language = device.deviceLanguage};
+        Engine engine;
+        EXPECT_EQ(currentLoadedLanguage(), device.language);
+        EXPECT_EQ(LocalizedNumber(12345).Say(), device.number);
+        EXPECT_EQ(ToPercent(0.125, 1), device.percent);
+        EXPECT_EQ(FormatDateToMoreFriendlyDisplay(KVNDateTime(2024, 3, 7)), device.date);
+    }
+}
+
+TEST(Localization, KeepsAChosenLanguageForTheNextStart)
+{
+    {
+        Engine engine;
+        int changes = 0;
+        const Subscription listening = LanguageChanged().Subscribe([&] { ++changes; });
+        SetLanguage("FR");
+        SetLanguage("FR");
+        EXPECT_EQ(changes, 1);
+        engine.preferences().Flush();
+    }
+    {
+        Engine engine;
+        EXPECT_EQ(GetMonthName(3, /*titleCase*/ true), "Mars");
+        SetLocalizationSupported(false);
+        EXPECT_FALSE(IsLanguageEnglish());
+        engine.preferences().Flush();
+    }
+    Engine engine;
+    EXPECT_TRUE(IsLanguageEnglish());
+}
+
+TEST(Localization, WritesTimesAndSmallNumbers)
+{
+    Engine engine;
+    std::string clock = "left: ";
+    AppendTimeStringHours(3725, clock);
+    EXPECT_EQ(clock, "left: 01:02:05");
+    ToTimeString(65, clock);
+    EXPECT_EQ(clock, "1:05");
+    ToTimeString(-5, clock);
+    EXPECT_EQ(clock, "0:00");
+    EXPECT_EQ(ToTimeString(65), "1m 5s");
+    EXPECT_EQ(GetWrittenOutFormForInt(7, /*lowerCase*/ true), "seven");
+    EXPECT_EQ(GetWrittenOutFormForInt(21, /*lowerCase*/ true), "21");
+    EXPECT_THROW(GetMonthName(13, /*titleCase*/ false), std::invalid_argument);
+}
+
+/// A few texts in English, fewer in German.
+struct FewTexts : Player
+{
+    OwnAssets assets;
+
+    FewTexts()
+    {
+        std::filesystem::create_directory_symlink(assets.original / "fonts", assets.folder / "fonts");
+        assets.Write("texts/EN.json", R"({"VYK_YES": "Yes", "VYK_NO": "No", "VYK_PLAY": "Play {0} with {1}",
+            "VYK_OK": "<size=10>big</size> <link=\"more\"><size=20>small</size></link> <size=30>own"})");
+        assets.Write("texts/DE.json", R"({"VYK_YES": "Jawohl", "VYK_PLAY": "Mit {1} {0} spielen {2}"})");
+    }
+
+    Label& Show(const std::string& components)
+    {
+        assets.Write("page.xml", "<ui><Canvas/>\n<ui><HorizontalLayoutGroup/>\n<ui>" + components + "</ui></ui></ui>");
+        return *Open("page.xml").GetComponentsInChildren<Label>().at(0);
+    }
+};
+
+TEST_F(FewTexts, FallBackToEnglishAndThenToTheKey)
+{
+    ConsoleWatch::ExpectError("There was no translation for");
+    SetLanguage("DE");
+    EXPECT_EQ(Get(LocKey::VYK_NO), "No");
+    EXPECT_EQ(Get(LocKey::VYK_CANCEL), "$$$_VYK_CANCEL_$$$");
+    EXPECT_EQ(Get(LocKey{-5}), "$$$_-5_$$$");
+
+    ConsoleWatch::ExpectError("Found nothing when loading the localization files for IT");
+    SetLanguage("IT");
+    EXPECT_TRUE(IsLanguageEnglish());
+    EXPECT_EQ(currentCulture().name(), "en-GB");
+}
+
+TEST_F(FewTexts, ChangeOnTheScreenWithTheLanguage)
+{
+    Label& label = Show(R"(<Label text="@VYK_YES"/>)");
+    NextFrame();
+    EXPECT_EQ(label.text(), "Yes");
+    const float englishWidth = label.rect().size().x;
+
+    SetLanguage("DE");
+    NextFrame();
+    EXPECT_EQ(label.text(), "Jawohl");
+    EXPECT_GT(label.rect().size().x, englishWidth);
+
+    ConsoleWatch::ExpectError("VYK_PLAY in DE has a place that can't be filled");
+    label.SetText(Localized(LocKey::VYK_PLAY, LocKey::VYK_YES, "{0}"));
+    EXPECT_EQ(label.text(), "Mit {0} Jawohl spielen {2}");
+    SetLanguage("EN");
+    EXPECT_EQ(label.text(), "Play Yes with {0}");
+}
+
+TEST_F(FewTexts, TellWhereAKeyIsMisspelt)
+{
+    ConsoleWatch::ExpectError("page.xml:3");
+    EXPECT_EQ(Show(R"(<Label text="@VYK_YSE"/>)").text(), "@VYK_YSE");
+    EXPECT_TRUE(ConsoleWatch::HasSeen("There is no text with the key VYK_YSE"));
+}
+
+TEST_F(FewTexts, KeepTheDesignersSizesAndGiveWayToAnOverride)
+{
+    Label& label = Show(R"(<Label text="&lt;size=120%>a &lt;SIZE=80%>b"/>
+        <LocalizeText localizeId="VYK_OK" stringMod="ToUpper"/>)");
+    const std::string own = R"(<size=120%>BIG</size> <link="more"><SIZE=80%>SMALL</size></link> <size=30>OWN)";
+    EXPECT_EQ(label.text(), own);
+
+    label.GetComponent<LocalizeText>()->SetOverrideId(LocKey::VYK_PLAY, 3, "cats");
+    EXPECT_EQ(label.text(), "PLAY 3 WITH CATS");
+    label.GetComponent<LocalizeText>()->RevertOverride();
+    EXPECT_EQ(label.text(), own);
+}
