@@ -7,6 +7,7 @@
 #include "core/flow/KVNLogger.h"
 #include "engine/data/Fields.h"
 #include "presentation/tweens/KVNColorTweeners.h"
+#include "presentation/tweens/KVNTransformTweeners.h"
 
 REGISTER_COMPONENT(KVNImageFlasher);
 
@@ -15,6 +16,7 @@ void KVNImageFlasher::DeclareFields(FieldList& fields)
     fields.Add("graphic", &KVNImageFlasher::graphic);
     fields.Add("flashStartingColor", &KVNImageFlasher::flashStartingColor);
     fields.Add("flashFullIntensityColor", &KVNImageFlasher::flashFullIntensityColor);
+    fields.Add("swelling", &KVNImageFlasher::swelling);
 }
 
 void KVNImageFlasher::SetFlashing(
@@ -43,6 +45,17 @@ void KVNImageFlasher::SetFlashing(
     };
     flash->Start();
     flashTweener = flash;
+    if (swelling > 0)
+        StartBreathing(cycleLength, blockFrameRateLimiter);
+}
+
+void KVNImageFlasher::StartBreathing(float cycleLength, bool blockFrameRateLimiter)
+{
+    const Vector3 rest = graphic->object().localScale();
+    breath = KVNScaleTweener::GetPooledTween(rest, rest * (1 + swelling), graphic->object(),
+        {.duration = cycleLength / 2, .easing = TweenEasing::IOSEaseInOut, .style = PlayStyle::PingPong});
+    breath->blockFrameRateLimiter = blockFrameRateLimiter;
+    breath->Start();
 }
 
 void KVNImageFlasher::StopFlashing()
@@ -52,4 +65,9 @@ void KVNImageFlasher::StopFlashing()
     std::exchange(flashTweener, nullptr)->Remove(/*tweenValueToEnd*/ false);
     if (graphic)
         graphic->SetMaterial(nullptr);
+    if (breath)
+    {
+        breath->Remove(/*tweenValueToEnd*/ false);
+        std::exchange(breath, nullptr)->SampleTween(0, /*isFinished*/ true);
+    }
 }

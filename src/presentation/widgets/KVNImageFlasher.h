@@ -20,6 +20,7 @@ public:
     void DoDestroy() override { StopFlashing(); }
 
 private:
+    void StartBreathing(float cycleLength, bool blockFrameRateLimiter);
     void StopFlashing();
 
     /// The object's own when data names none.
@@ -27,5 +28,7 @@ private:
     /// What is added to the graphic's own colours.
     Color flashStartingColor = Color::clear;
     Color flashFullIntensityColor{1, 1, 1, 0};
-    std::shared_ptr<KVNTweenerBase> flashTweener;
+    /// It breathes meanwhile: by so much of its size it grows, once a cycle.
+    float swelling = 0;
+    std::shared_ptr<KVNTweenerBase> flashTweener, breath;
 };

@@ -7,6 +7,6 @@ struct NimbrelLazyLoadingDefinitions : VYKStandardLazyLoadingDefinitions
 {
     static void DeclareFields(FieldList& fields);
 
-    std::string howToPlayFtuePath;
-    std::string catCustomizationPath, catSkinSelectionPath, FTUESkinSelectionPopupPath;
+    TemplatePath howToPlayFtuePath;
+    TemplatePath catCustomizationPath, catSkinSelectionPath, FTUESkinSelectionPopupPath;
 };

@@ -1,5 +1,6 @@
 #include "shell/ui/NimbrelUIManager.h"
 
+#include "content/NimbrelUserSettings.h"
 #include "engine/data/Fields.h"
 
 REGISTER_COMPONENT(NimbrelUIManager);
@@ -8,12 +9,24 @@ void NimbrelUIManager::DeclareFields(FieldList& fields)
 {
     VYKStandardUIManager::DeclareFields(fields);
     fields.Add("lazyLoadingDefinitions", &NimbrelUIManager::_lazyLoadingDefinitions);
-    fields.Add("headerHeightUpright", &NimbrelUIManager::headerHeightUpright);
-    fields.Add("headerHeightSideways", &NimbrelUIManager::headerHeightSideways);
-    fields.Add("toolbarSize", &NimbrelUIManager::toolbarSize);
+    fields.Add("toolbarIcons", &NimbrelUIManager::toolbarIcons);
+    fields.Add("dailyChallengeHeaderSprite", &NimbrelUIManager::dailyChallengeHeaderSprite);
 }
 
 Ref<NimbrelUIManager> NimbrelUIManager::gameInstance()
 {
     return dynamic_cast<NimbrelUIManager*>(instance().get());
+}
+
+void NimbrelUIManager::DoFirstUpdate()
+{
+    VYKStandardUIManager::DoFirstUpdate();
+    NimbrelUserSettings& settings = NimbrelUserSettings::instance();
+    settings.onHandednessChanged.Subscribe(this, &NimbrelUIManager::HandleHandednessChanged);
+    HandleHandednessChanged(settings.handednessPreference);
+}
+
+void NimbrelUIManager::DoDestroy()
+{
+    NimbrelUserSettings::instance().onHandednessChanged.Unsubscribe(this, &NimbrelUIManager::HandleHandednessChanged);
 }

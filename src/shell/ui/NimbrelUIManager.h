@@ -1,6 +1,9 @@
 #pragma once
 
 #include "board/playfield/NimbrelIPlayfieldPanels.h"
+#include "game/NimbrelToolbarButton.h"
+#include "shell/header/VYKHeaderElementsBase.h"
+#include "shell/toolbar/VYKToolbarIconSet.h"
 #include "shell/ui/NimbrelLazyLoadingDefinitions.h"
 #include "shell/ui/VYKStandardUIManager.h"
 
@@ -16,10 +19,32 @@ public:
     const NimbrelLazyLoadingDefinitions& lazyLoadingDefinitions() const override { return _lazyLoadingDefinitions; }
 
     // The bars around the board
+    void SetHUDVisible(bool visible) override { VYKStandardUIManager::SetHUDVisible(visible); }
+    void SetHUDButtonsInteractable(bool allow) override { VYKStandardUIManager::SetHUDButtonsInteractable(allow); }
+    bool IsScreenPointBlockedByUI(Vector2 point) const override
+    {
+        return VYKStandardUIManager::IsScreenPointBlockedByUI(point);
+    }
+    void SetToolbarButtonInteractable(NimbrelToolbarButton button, bool allow);
+    void SetToolbarButtonFlashing(NimbrelToolbarButton button, bool flashing);
+    void SetToolbarButtonBadged(NimbrelToolbarButton button, bool show);
+    void SetHeaderButtonBadged(VYKHeaderElementsBase::HeaderButton button, bool show);
+    /// The middle one for a button that doesn't exist.
+    static VYKToolbarButtonSlot GetToolbarSlotForButton(NimbrelToolbarButton button);
     float GetTopPanelSize() const override;
     float GetBottomPanelSize() const override;
     float GetLeftPanelSize() const override;
     float GetRightPanelSize() const override;
+    /// The board is not drawn under a screen that covers it.
+    bool CheckForUIVisibility() override;
+
+    // The play menu
+    /// Nothing happens while a board is being dealt.
+    void ShowPlayMenu();
+    void DismissPlayMenu();
+    /// No callback runs when the menu is not there, or leaves already.
+    void DismissPlayMenu(Callback onGone);
+    void ShowDailyChallengeCalendar();
 
     // Settings, statistics and message boxes
 
@@ -29,12 +54,18 @@ public:
 
     // Levels and skins
 
+    void DoFirstUpdate() override;
+    void DoDestroy() override;
+
 private:
     // The bars around the board
-    bool IsToolbarAt(KVNHandedness side) const;
-
-    float headerHeightUpright = 0, headerHeightSideways = 0;
-    float toolbarSize = 0;
+    void SetUpToolbar() override;
+    void SetUpHeader() override;
+    void SetUpPlayMenu() override;
+    void HandleMoreGamesButtonPressed();
+    void HandleThemesButtonPressed();
+    void HandlePlayButtonPressed();
+    void OnPlayMenuDailyChallengeClicked();
 
     // Settings, statistics and message boxes
 
@@ -44,4 +75,6 @@ private:
 
     // Set by the scene
     NimbrelLazyLoadingDefinitions _lazyLoadingDefinitions;
+    VYKToolbarIconSet toolbarIcons;
+    SpritePtr dailyChallengeHeaderSprite;
 };

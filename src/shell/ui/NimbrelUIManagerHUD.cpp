@@ -1,33 +1,163 @@
-// NimbrelUIManager's chapter on the bars around the board.
+// NimbrelUIManager's chapter on the bars around the board and on the play menu.
 
+#include <algorithm>
+
+#include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
-#include "core/app/KVNAppScreenManager.h"
+#include "content/texts/LocStringExtentions.h"
+#include "shell/header/VYKHeaderController.h"
+#include "shell/playmenu/VYKPlayMenuController.h"
+#include "shell/toolbar/VYKToolbarController.h"
 #include "shell/ui/NimbrelUIManager.h"
+
+namespace
+{
+using HeaderButton = VYKHeaderController::HeaderButton;
+
+bool IsSideways()
+{
+    return KVNUIManager::currentLayout().orientation == LayoutOrientations::Landscape;
+}
+
+/// Sideways the toolbar lies opposite the player's hand.
+bool IsToolbarAt(KVNHandedness side)
+{
+    return IsSideways() && NimbrelUserSettings::instance().handednessPreference != side;
+}
+}  // namespace
+
+void NimbrelUIManager::SetUpToolbar()
+{
+    VYKStandardUIManager::SetUpToolbar();
+    const auto offer = [this](NimbrelToolbarButton button, LocKey text, const Callback& action)
+    {
+        const VYKToolbarButtonSlot slot = GetToolbarSlotForButton(button);
+        toolbar->SetButton(slot, toolbarIcons.GetIconForSlot(slot), text, action);
+    };
+    using enum NimbrelToolbarButton;
+    offer(MoreGames, LocKey::VYK_GAMES, {});
+    offer(Themes, LocKey::CAT_THEMES, {});
+    offer(Play, LocKey::VYK_PLAY, [] { gameInstance()->HandlePlayButtonPressed(); });
+    offer(Hint, LocKey::VYK_HINT, {});
+    offer(ClearAll, LocKey::CAT_CLEAR_ALL, {});
+}
+
+void NimbrelUIManager::HandlePlayButtonPressed()
+{
+    if (!WillAnyViewBeShowing())
+        ShowPlayMenu();
+}
+
+VYKToolbarButtonSlot NimbrelUIManager::GetToolbarSlotForButton(NimbrelToolbarButton button)
+{
+    const auto index = static_cast<unsigned>(button);
+    return index < TOOLBAR_SLOTS.size() ? TOOLBAR_SLOTS[index] : VYKToolbarButtonSlot::Center;
+}
+
+void NimbrelUIManager::SetToolbarButtonInteractable(NimbrelToolbarButton button, bool allow)
+{
+    toolbar->SetButtonInteractable(GetToolbarSlotForButton(button), allow);
+}
+
+void NimbrelUIManager::SetToolbarButtonFlashing(NimbrelToolbarButton button, bool flashing)
+{
+    toolbar->SetButtonFlashing(GetToolbarSlotForButton(button), flashing);
+}
+
+void NimbrelUIManager::SetToolbarButtonBadged(NimbrelToolbarButton button, bool show)
+{
+    if (show)
+        toolbar->AttachButtonBadge(GetToolbarSlotForButton(button), *lazyLoadingDefinitions().badgePath.Load());
+    else
+        toolbar->RemoveButtonBadge(GetToolbarSlotForButton(button));
+}
+
+void NimbrelUIManager::SetUpHeader()
+{
+    VYKStandardUIManager::SetUpHeader();
+    header->SetButtonVisible(HeaderButton::Left, true);
+    header->SetButtonCallback(HeaderButton::Left, {});
+    header->SetButtonVisible(HeaderButton::Right, false);
+    header->SetButtonSprite(HeaderButton::Right, dailyChallengeHeaderSprite);
+    header->SetButtonCallback(HeaderButton::Right, [] { gameInstance()->ShowDailyChallengeCalendar(); });
+}
+
+void NimbrelUIManager::SetHeaderButtonBadged(HeaderButton button, bool show)
+{
+    if (show)
+        header->AttachButtonBadge(button, *lazyLoadingDefinitions().badgePath.Load());
+    else
+        header->RemoveButtonBadge(button);
+}
+
+void NimbrelUIManager::SetUpPlayMenu()
+{
+    playMenu->ConfigureWithButtons({
+        {LocKey::CAT_NEW_PUZZLE, [] { gameInstance()->DismissPlayMenu(Callback()); }},
+        {LocKey::VYK_DAILY_CHALLENGE, [] { gameInstance()->OnPlayMenuDailyChallengeClicked(); }},
+        {LocKey::VYK_REPLAY, [] { gameInstance()->DismissPlayMenu(Callback()); }},
+    });
+    playMenu->SetCancelButtonCallback([] { gameInstance()->DismissPlayMenu(); });
+}
+
+void NimbrelUIManager::ShowPlayMenu()
+{
+    ShowView(GetPlayMenu());
+}
+
+void NimbrelUIManager::DismissPlayMenu()
+{
+    DismissPlayMenu(Callback());
+}
+
+void NimbrelUIManager::DismissPlayMenu(Callback onGone)
+{
+    if (!playMenu)
+        return;
+    DismissView(*playMenu, nullptr,
+        [onGone = std::move(onGone)]
+        {
+            if (onGone)
+                onGone();
+        });
+}
+
+void NimbrelUIManager::OnPlayMenuDailyChallengeClicked()
+{
+    DismissPlayMenu();
+    ShowDailyChallengeCalendar();
+}
+
+/// The calendar trusts only the server's clock, and this game reaches no server.
+void NimbrelUIManager::ShowDailyChallengeCalendar()
+{
+    ShowInternetConnectionRequired();
+}
+
+bool NimbrelUIManager::CheckForUIVisibility()
+{
+    const bool isBoardVisible = VYKStandardUIManager::CheckForUIVisibility();
+    if (const Ref<NimbrelGameView> view = NimbrelGameView::instance())
+        view->object().SetActive(isBoardVisible);
+    return isBoardVisible;
+}
 
 float NimbrelUIManager::GetTopPanelSize() const
 {
-    const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
-    return (isSideways ? headerHeightSideways : headerHeightUpright) + safeAreaTopOffset();
+    return header->GetTopPanelSize();
 }
 
 float NimbrelUIManager::GetBottomPanelSize() const
 {
-    const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
-    return (isSideways ? 0 : toolbarSize) + safeAreaBottomOffset();
+    return IsSideways() ? safeAreaBottomOffset() : toolbar->GetTopPosition();
 }
 
 float NimbrelUIManager::GetLeftPanelSize() const
 {
-    return (IsToolbarAt(KVNHandedness::Left) ? toolbarSize : 0) + safeAreaLeftOffset();
+    return std::max(header->GetLeftPanelSize(), IsToolbarAt(KVNHandedness::Left) ? toolbar->GetSidePanelSize() : 0);
 }
 
 float NimbrelUIManager::GetRightPanelSize() const
 {
-    return (IsToolbarAt(KVNHandedness::Right) ? toolbarSize : 0) + safeAreaRightOffset();
-}
-
-bool NimbrelUIManager::IsToolbarAt(KVNHandedness side) const
-{
-    return KVNAppScreenManager::instance()->isLandscape() &&
-           NimbrelUserSettings::instance().handednessPreference != side;
+    return std::max(header->GetRightPanelSize(), IsToolbarAt(KVNHandedness::Right) ? toolbar->GetSidePanelSize() : 0);
 }

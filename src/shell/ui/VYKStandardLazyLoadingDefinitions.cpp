@@ -9,6 +9,7 @@ void VYKStandardLazyLoadingDefinitions::DeclareFields(FieldList& fields)
     fields.Add("defaultToolbarPath", &Self::defaultToolbarPath);
     fields.Add("defaultPlayMenuPath", &Self::defaultPlayMenuPath);
     fields.Add("badgePath", &Self::badgePath);
+    fields.Add("loadingIndicatorPath", &Self::loadingIndicatorPath);
     fields.Add("messageBoxPath", &Self::messageBoxPath);
     fields.Add("listViewPath", &Self::listViewPath);
     fields.Add("toastSystem", &Self::toastSystem);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include "engine/data/Template.h"
 
 class FieldList;
 
@@ -9,8 +9,8 @@ struct VYKStandardLazyLoadingDefinitions
 {
     static void DeclareFields(FieldList& fields);
 
-    std::string headerPath, defaultToolbarPath, defaultPlayMenuPath, badgePath;
-    std::string messageBoxPath, listViewPath, toastSystem, basicToastUi;
-    std::string youWinVictoryAnim, resultsScreenPath;
-    std::string progressionBarPath, experienceVictoryAnim, levelUpPath;
+    TemplatePath headerPath, defaultToolbarPath, defaultPlayMenuPath, badgePath, loadingIndicatorPath;
+    TemplatePath messageBoxPath, listViewPath, toastSystem, basicToastUi;
+    TemplatePath youWinVictoryAnim, resultsScreenPath;
+    TemplatePath progressionBarPath, experienceVictoryAnim, levelUpPath;
 };

@@ -1,13 +1,6 @@
 #include "shell/ui/VYKStandardUIManager.h"
 
-#include "engine/data/Fields.h"
 #include "presentation/screens/KVNLoadingIndicator.h"
-
-void VYKStandardUIManager::DeclareFields(FieldList& fields)
-{
-    KVNUIManager::DeclareFields(fields);
-    fields.Add("loadingIndicator", &VYKStandardUIManager::loadingIndicator);
-}
 
 Ref<VYKStandardUIManager> VYKStandardUIManager::vykInstance()
 {
@@ -17,9 +10,17 @@ Ref<VYKStandardUIManager> VYKStandardUIManager::vykInstance()
 void VYKStandardUIManager::DoFirstUpdate()
 {
     KVNUIManager::DoFirstUpdate();
-    if (loadingIndicator)
-        loadingIndicator->setVisibilityDelegate = [manager = Ref(this)](bool visible)
-        { manager->SetLoadingIndicatorVisibility(visible); };
+    // A scene without a board names no bars.
+    if (!toolbar && lazyLoadingDefinitions().defaultToolbarPath)
+    {
+        CreateToolbar();
+        SetUpToolbar();
+    }
+    if (!header && lazyLoadingDefinitions().headerPath)
+    {
+        CreateHeader();
+        SetUpHeader();
+    }
 }
 
 void VYKStandardUIManager::HandlePoppedView(KVNIPresentableUIView& view)
@@ -29,14 +30,25 @@ void VYKStandardUIManager::HandlePoppedView(KVNIPresentableUIView& view)
         onLastViewPopped.Trigger();
 }
 
-unsigned VYKStandardUIManager::ShowLoadingIndicator(Callback onCancelled, float visualDelay, bool canCancel)
+unsigned VYKStandardUIManager::ShowLoadingIndicator(Callback onEnded, float visualDelay, bool canCancel)
 {
-    return loadingIndicator->StartLoading(std::move(onCancelled), visualDelay, canCancel);
+    if (!loadingIndicator)
+        CreateLoadingIndicator();
+    return loadingIndicator->StartLoading(std::move(onEnded), visualDelay, canCancel);
+}
+
+void VYKStandardUIManager::CreateLoadingIndicator()
+{
+    const TemplatePtr screen = lazyLoadingDefinitions().loadingIndicatorPath.Load();
+    loadingIndicator = screen->Instantiate(uiRootCanvas->object()).Need<KVNLoadingIndicator>();
+    loadingIndicator->setVisibilityDelegate = [manager = Ref(this)](bool visible)
+    { manager->SetLoadingIndicatorVisibility(visible); };
 }
 
 void VYKStandardUIManager::DismissLoadingIndicator(unsigned operationId)
 {
-    loadingIndicator->StopLoading(operationId);
+    if (loadingIndicator)
+        loadingIndicator->StopLoading(operationId);
 }
 
 bool VYKStandardUIManager::OnAndroidBackButtonPressed()

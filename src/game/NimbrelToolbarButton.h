@@ -1,0 +1,11 @@
+#pragma once
+
+/// Each value is also the button's slot, from the left.
+enum class NimbrelToolbarButton
+{
+    MoreGames = 0,
+    Themes = 1,
+    Play = 2,
+    Hint = 3,
+    ClearAll = 4
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "shell/header/VYKHeaderController.h"
+
+/// Sideways this game's header keeps its buttons over the tray, away from the toolbar.
+class NimbrelHeaderController : public VYKHeaderController
+{
+public:
+    void HandleHandednessChanged(KVNHandedness handedness) override;
+};
