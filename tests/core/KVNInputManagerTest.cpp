@@ -11,11 +11,12 @@ struct Finger : testing::Test
     Input& input = engine.input();
     KVNInputManager& manager = engine.world().root().AddComponent<KVNInputManager>();
     std::string heard;
-    Subscription subscriptions[4] = {
+    Subscription subscriptions[5] = {
         manager.onTouchStarted.Subscribe([this](Vector2) { heard += "start "; }),
         manager.onTouchHappening.Subscribe([this](Vector2 position) { heard += At(position); }),
         manager.onTouchBecameDrag.Subscribe([this] { heard += "drag "; }),
         manager.onTouchEnded.Subscribe([this](Vector2 position) { heard += "end" + At(position); }),
+        manager.onTouchCancelled.Subscribe([this] { heard += "cancel "; }),
     };
 
     static std::string At(Vector2 position) { return std::to_string(int(position.x)) + " "; }
@@ -44,6 +45,11 @@ TEST_F(Finger, BecomesADragBeyondAFingersWidth)
     input.LiftFinger(1, {13, 0});
     EXPECT_EQ(HeardInNextFrame(), "end13 ");
     EXPECT_TRUE(manager.IsCurrentTouchADrag());
+    EXPECT_EQ(HeardInNextFrame(), "") << "the second finger only rests there";
+    input.PressFinger(1, {30, 0});
+    EXPECT_EQ(HeardInNextFrame(), "start 30 ");
+    input.LiftFinger(2, {500, 0});
+    EXPECT_EQ(HeardInNextFrame(), "30 ");
 }
 
 TEST_F(Finger, IsLetGoWhenTheSystemTakesIt)
@@ -57,5 +63,5 @@ TEST_F(Finger, IsLetGoWhenTheSystemTakesIt)
     input.PressFinger(1, {20, 0});
     HeardInNextFrame();
     input.CancelAllFingers();
-    EXPECT_EQ(HeardInNextFrame(), "end20 ");
+    EXPECT_EQ(HeardInNextFrame(), "cancel ");
 }

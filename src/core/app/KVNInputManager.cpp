@@ -1,5 +1,6 @@
 #include "core/app/KVNInputManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/phone/KVNScreenMetrics.h"
@@ -16,18 +17,22 @@ void KVNInputManager::DeclareFields(FieldList& fields)
 void KVNInputManager::DoUpdate(KVNTimeVals)
 {
     const std::vector<Touch>& touches = Engine::instance().input().touches();
-    const bool isDown =
-        !touches.empty() && touches[0].phase != TouchPhase::Ended && touches[0].phase != TouchPhase::Cancelled;
-    if (!touches.empty())
-        lastPosition = touches[0].position;
-
-    const bool wasDown = std::exchange(wasTouchDownLastFrame, isDown);
-    if (isDown && !wasDown)
-        StartTouch(lastPosition);
-    if (isDown)
-        ContinueTouch(lastPosition);
-    else if (wasDown)
-        onTouchEnded.Trigger(lastPosition);
+    const auto touch = std::ranges::find_if(touches, [this](const Touch& finger)
+        { return followedFinger ? finger.id == *followedFinger : finger.phase == TouchPhase::Began; });
+    if (touch == touches.end() || touch->phase == TouchPhase::Cancelled)
+    {
+        if (std::exchange(followedFinger, std::nullopt))
+            onTouchCancelled.Trigger();
+        return;
+    }
+    if (touch->phase == TouchPhase::Ended)
+    {
+        followedFinger.reset();
+        return onTouchEnded.Trigger(touch->position);
+    }
+    if (!std::exchange(followedFinger, touch->id))
+        StartTouch(touch->position);
+    ContinueTouch(touch->position);
 }
 
 void KVNInputManager::StartTouch(Vector2 position)

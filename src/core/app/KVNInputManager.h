@@ -1,10 +1,13 @@
 #pragma once
 
+#include <optional>
+
 #include "core/app/KVNSingletonBehaviour.h"
 #include "core/flow/KVNEvent.h"
 #include "engine/basics/Values.h"
 
-/// Follows one finger, the first, and tells a tap from a drag. Positions are pixels from the bottom left.
+/// Follows one finger from where it comes down to where it is lifted, and tells a tap from a drag. Others that come
+/// down meanwhile never count. Positions are pixels from the bottom left.
 class KVNInputManager : public KVNSingletonManagerBehaviour<KVNInputManager>
 {
 public:
@@ -19,6 +22,8 @@ public:
     /// At most once a touch.
     KVNEvent<> onTouchBecameDrag;
     KVNEvent<Vector2> onTouchEnded;
+    /// In place of its end, when the system has taken the finger away.
+    KVNEvent<> onTouchCancelled;
 
     /// Holds until the next touch starts.
     bool IsCurrentTouchADrag() const { return isCurrTouchADrag; }
@@ -31,7 +36,6 @@ private:
     void ContinueTouch(Vector2 position);
 
     bool isCurrTouchADrag = false;
-    bool wasTouchDownLastFrame = false;
+    std::optional<int> followedFinger;
     Vector2 currTouchStartPos{0};
-    Vector2 lastPosition{0};
 };
