@@ -1,7 +1,8 @@
 #include "board/NimbrelGameView.h"
 
 #include "board/cats/NimbrelCatManager.h"
-#include "board/playfield/NimbrelDepths.h"
+#include "board/ghosts/NimbrelCatShadows.h"
+#include "board/ghosts/NimbrelHintGhosts.h"
 #include "board/playfield/NimbrelIPlayfieldPanels.h"
 #include "content/NimbrelUserSettings.h"
 #include "core/app/KVNAppManager.h"
@@ -12,43 +13,74 @@
 
 REGISTER_COMPONENT(NimbrelGameView);
 
-using CatStatus = NimbrelGameModel::CatStatus;
-
 void NimbrelGameView::DeclareFields(FieldList& fields)
 {
-    fields.Add("gameCamera", &NimbrelGameView::gameCamera);
-    fields.Add("gameBackground", &NimbrelGameView::gameBackground);
-    fields.Add("board", &NimbrelGameView::board);
-    fields.Add("catBar", &NimbrelGameView::catBar);
+    fields.Need("gameCamera", &NimbrelGameView::_gameCamera);
+    fields.Need("gameBackground", &NimbrelGameView::gameBackground);
+    fields.Need("board", &NimbrelGameView::_board);
+    fields.Need("catBar", &NimbrelGameView::_catBar);
+    fields.Need("hintGhosts", &NimbrelGameView::hintGhosts);
+    fields.Need("shadows", &NimbrelGameView::shadows);
     fields.Add("catBarShareUpright", &NimbrelGameView::catBarShareUpright);
     fields.Add("catBarShareSideways", &NimbrelGameView::catBarShareSideways);
     fields.Add("animationParameters", &NimbrelGameView::_animationParameters);
 }
 
-void NimbrelGameViewAnimParameters::DeclareFields(FieldList& fields)
-{
-    fields.Add("flashDuration", &NimbrelGameViewAnimParameters::flashDuration);
-    fields.Add("flashEasing", &NimbrelGameViewAnimParameters::flashEasing);
-}
-
 void NimbrelGameView::InitializeVisuals()
 {
-    catBar->InitializeCatBar(*NimbrelCatManager::instance()->catDataDefinitions());
+    _catBar->InitializeCatBar(*NimbrelCatManager::instance()->catDataDefinitions());
     const Screen& screen = Engine::instance().screen();
     HandleScreenSizeChanged(screen.width(), screen.height());
     KVNAppScreenManager::instance()->onScreenSizeChanged.Subscribe(this, &NimbrelGameView::HandleScreenSizeChanged);
+    handednessSubscription = NimbrelUserSettings::instance().onHandednessChanged.Subscribe(
+        [this](KVNHandedness) { HandleHandednessChanged(); });
     frameRateBlocker = KVNAppManager::instance()->frameRateLimiter().AddFrameRateLimiterBlocker(
-        [this] { return InvalidStateFrameRateBlocker(); });
+        [this] { return NeedsFullFrameRate(); });
 }
+
+bool NimbrelGameView::NeedsFullFrameRate() const
+{
+    return flowAnimation || IsAnyCatInTheAir() || hintGhosts->IsFading() ||
+           (secondsSinceInvalidState && *secondsSinceInvalidState < 10);
+}
+
+void NimbrelGameView::DoUpdate(KVNTimeVals timeVals)
+{
+    if (secondsSinceInvalidState)
+        *secondsSinceInvalidState += timeVals.deltaGameTime;
+
+    UpdateFlowAnimation(timeVals);
+    if (_heldCat)
+        _heldCat->Update(timeVals.deltaRealTime);
+    for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+    {
+        UpdateFlight(catIndex, timeVals);
+        CatAt(catIndex).DoUpdate(timeVals);
+    }
+    UpdateWin(timeVals);
+    shadows->DoUpdate(timeVals);
+    hintGhosts->DoUpdate(timeVals);
+}
+
+// The layout
 
 void NimbrelGameView::HandleScreenSizeChanged(int width, int height)
 {
-    StopAllGameViewAnimations();
+    if (flowAnimation)
+        flowAnimation->ForceToEnd();
     LayOutRects(width, height);
     gameBackground->Cover({0, 0, NimbrelDepths::BACKGROUND_Z_DEPTH}, fullWorldRect.size());
-    catBar->ResizeWithRect(fullWorldRect, catBarRect);
-    board->ResizeWithRect(gameBoardRect);
+    _catBar->ResizeWithRect(fullWorldRect, catBarRect);
+    _board->ResizeWithRect(gameBoardRect);
+    if (!_isBoardVisible)
+        return;
+
+    PrepareForBoard(*_gameModel->board());
     PositionCatsImmediately();
+    FadeBar(barAlpha);
+    hintGhosts->HideAllHintGhosts(/*fadeOut*/ false);
+    if (shownHint)
+        ShowGhostOfHint(/*fadeIn*/ false);
 }
 
 void NimbrelGameView::HandleHandednessChanged()
@@ -60,7 +92,7 @@ void NimbrelGameView::HandleHandednessChanged()
 void NimbrelGameView::LayOutRects(int width, int height)
 {
     const float screenWidth = static_cast<float>(width), screenHeight = static_cast<float>(height);
-    gameCamera->orthographicSize = screenHeight / 2;
+    _gameCamera->orthographicSize = screenHeight / 2;
     fullWorldRect = {-screenWidth / 2, -screenHeight / 2, screenWidth, screenHeight};
 
     const KVNUIManager& ui = *KVNUIManager::instance();
@@ -91,168 +123,132 @@ void NimbrelGameView::LayOutRects(int width, int height)
     }
 }
 
-void NimbrelGameView::RenderForGameModel(std::shared_ptr<const NimbrelGameModel> model)
+// A board and its cats
+
+/// Those in the bar are drawn for the board too, so that they are sharp when they are lifted.
+void NimbrelGameView::PrepareForBoard(const Board& nextBoard) const
 {
-    gameModel = std::move(model);
-    RenderBoard(*gameModel->board());
+    std::vector<CatDefinition::CatType> types;
+    for (const Board::BoardSolutionCatPosition& cat : nextBoard.cats)
+        types.push_back(cat.type);
+    NimbrelCatManager::instance()->PrepareCats(types, _board->CellSizeFor(nextBoard));
 }
 
-void NimbrelGameView::RenderBoard(const Board& newBoard)
+void NimbrelGameView::RenderForGameModel(std::shared_ptr<const NimbrelGameModel> model)
 {
-    const Ref<NimbrelCatManager> cats = NimbrelCatManager::instance();
-    for (const Ref<NimbrelSkinController>& cat : std::exchange(_activeCats, {}))
-        cats->ReturnCat(cat);
-    for (const Board::BoardSolutionCatPosition& entry : newBoard.cats)
-    {
-        const Ref<NimbrelSkinController> cat = cats->FetchCat(entry.type);
-        cat->SetCatIndex(static_cast<int>(_activeCats.size()));
-        _activeCats.push_back(cat);
-    }
+    flowAnimation = nullptr;
+    onFlowDone = nullptr;
+    shownHint.reset();
+    hintGhosts->HideAllHintGhosts(/*fadeOut*/ false);
+    isCheering = false;
+    barAlpha = 1;
 
-    board->RenderVisualsForBoard(newBoard);
-    catBar->RenderVisualsForBar(newBoard);
+    _gameModel = std::move(model);
+    PrepareForBoard(*_gameModel->board());
+    FetchCats();
+    _board->PositionBoardImmediately();
+    _board->RenderVisualsForBoard(*_gameModel->board());
+    _catBar->RenderVisualsForBar(*_gameModel->board());
     PositionCatsImmediately();
     _isBoardVisible = true;
 }
 
+void NimbrelGameView::FetchCats()
+{
+    NimbrelCatManager& cats = *NimbrelCatManager::instance();
+    for (const Ref<NimbrelSkinController>& cat : std::exchange(_activeCats, {}))
+        cats.ReturnCat(cat);
+    for (const Board::BoardSolutionCatPosition& entry : _gameModel->board()->cats)
+    {
+        const Ref<NimbrelSkinController> cat = cats.FetchCat(entry.type);
+        cat->SetCatIndex(numCats());
+        _activeCats.push_back(cat);
+    }
+    motions = std::vector<CatMotion>(_activeCats.size());
+}
+
 void NimbrelGameView::PositionCatsImmediately()
 {
-    if (_activeCats.empty())
-        return;
-    PrepareCats();
-    for (int catIndex = 0; catIndex < static_cast<int>(_activeCats.size()); ++catIndex)
-        PositionCat(catIndex);
+    _heldCat.reset();
+    shadows->HideAtOnce();
+    onCatsRepositioned.Trigger();
+    for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+    {
+        motions[catIndex].flight.reset();
+        motions[catIndex].landing.reset();
+        const CatPlace place = GetRestingPlace(catIndex);
+        SceneObject& cat = CatAt(catIndex).object();
+        cat.SetPosition(place.position);
+        cat.SetLocalScale(place.scale);
+        cat.SetLocalEulerAngles(Vector3(0));
+        UpdateSilhouette(catIndex);
+    }
     PlayCorrectIdleAnimationForAllCats();
-}
-
-/// Those in the bar are drawn for the board too, so that they are sharp when they are lifted.
-void NimbrelGameView::PrepareCats()
-{
-    std::vector<CatDefinition::CatType> types;
-    for (const Ref<NimbrelSkinController>& cat : _activeCats)
-        types.push_back(cat->catType());
-    NimbrelCatManager::instance()->PrepareCats(types, GetCatBoardScale().x);
-}
-
-void NimbrelGameView::PositionCat(int catIndex)
-{
-    StopAnimationsOnCat(catIndex);
-    const NimbrelGameModel::CatPosition& position = gameModel->catPositions().at(static_cast<std::size_t>(catIndex));
-    SceneObject& cat = _activeCats[static_cast<std::size_t>(catIndex)]->object();
-    if (position.isInBar)
-    {
-        cat.SetPosition(GetWorldPositionForCatBarCell(catIndex));
-        cat.SetLocalScale(GetCatBarCellScale());
-    }
-    else
-    {
-        cat.SetPosition(
-            GetWorldPositionForBoardCell(position.xCoord, position.yCoord, GetCatZDepthFromZCoord(position.zCoord)));
-        cat.SetLocalScale(GetCatBoardScale());
-    }
-    catBar->SetCatBarSilhouetteVisible(catIndex, !position.isInBar);
 }
 
 void NimbrelGameView::UpdateCatZPositions()
 {
-    for (std::size_t catIndex = 0; catIndex < _activeCats.size(); ++catIndex)
-    {
-        const NimbrelGameModel::CatPosition& position = gameModel->catPositions().at(catIndex);
-        SceneObject& cat = _activeCats[catIndex]->object();
-        if (!position.isInBar)
-            cat.SetPosition(Vector3(Vector2(cat.position()), GetCatZDepthFromZCoord(position.zCoord)));
-    }
+    for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+        if (SceneObject& cat = CatAt(catIndex).object(); !IsCatInBar(catIndex))
+            cat.SetPosition(Vector3(Vector2(cat.position()), GetRestingPlace(catIndex).position.z));
+}
+
+void NimbrelGameView::UpdateSilhouette(int catIndex)
+{
+    _catBar->SetCatBarSilhouetteVisible(
+        catIndex, !IsCatInBar(catIndex) || IsCatHeld(catIndex) || motions[catIndex].landing);
+}
+
+void NimbrelGameView::FadeBar(float alpha) const
+{
+    _catBar->SetAllMeshAlpha(alpha);
+    for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+        if (IsCatInBar(catIndex))
+            CatAt(catIndex).SetAlpha(alpha);
+}
+
+NimbrelGameView::CatPlace NimbrelGameView::GetRestingPlace(int catIndex) const
+{
+    const NimbrelGameModel::CatPosition& position = _gameModel->catPositions().at(catIndex);
+    if (position.isInBar)
+        return {GetWorldPositionForCatBarCell(catIndex), GetCatBarCellScale()};
+    return {GetWorldPositionForBoardCell(position.xCoord, position.yCoord, GetCatZDepthFromZCoord(position.zCoord)),
+        GetCatBoardScale()};
 }
 
 Vector3 NimbrelGameView::GetWorldPositionForBoardCell(int x, int y, float depth) const
 {
-    return board->GetTopLeftWorldPositionForCell(x, y, depth);
+    return _board->GetTopLeftWorldPositionForCell(x, y, depth);
 }
 
 Vector3 NimbrelGameView::GetWorldPositionForCatBarCell(int catIndex) const
 {
-    const CatDefinition::CatType type = _activeCats.at(static_cast<std::size_t>(catIndex))->catType();
-    const CatDefinition& definition = NimbrelCatManager::instance()->catDataDefinitions()->GetDefinitionForType(type);
-    return catBar->GetWorldPositionForCatInBarCell(catIndex, definition, NimbrelDepths::CAT_STANDARD_Z);
+    const CatDefinition& definition =
+        NimbrelCatManager::instance()->catDataDefinitions()->GetDefinitionForType(CatAt(catIndex).catType());
+    return _catBar->GetWorldPositionForCatInBarCell(catIndex, definition, NimbrelDepths::CAT_STANDARD_Z);
 }
 
-void NimbrelGameView::DoUpdate(KVNTimeVals timeVals)
+// Hints
+
+void NimbrelGameView::ShowHintGhostCat(const NimbrelHint& hint)
 {
-    if (secondsSinceInvalidState)
-        *secondsSinceInvalidState += timeVals.deltaGameTime;
-
-    if (const auto flow = flowAnimation)
-        flow->UpdateAnim(timeVals);
-    else
-        for (const auto& animation : std::vector(catAnimations))
-            animation->UpdateAnim(timeVals);
-
-    for (const Ref<NimbrelSkinController>& cat : _activeCats)
-        cat->DoUpdate(timeVals);
+    hintGhosts->HideAllHintGhosts(/*fadeOut*/ true);
+    shownHint = hint;
+    ShowGhostOfHint(/*fadeIn*/ true);
+    PlayCorrectIdleAnimationForAllCats(/*isTriggeredByHints*/ true);
 }
 
-void NimbrelGameView::StopAllGameViewAnimations()
+void NimbrelGameView::HideHintGhostCats()
 {
-    // Their completions may start others, which stay.
-    for (const auto& animation : std::exchange(catAnimations, {}))
-        animation->ForceToEnd();
-    if (const auto flow = std::exchange(flowAnimation, nullptr))
-        flow->ForceToEnd();
-}
-
-void NimbrelGameView::StopAnimationsOnCat(int catIndex)
-{
-    const Ref<NimbrelSkinController> cat = _activeCats.at(static_cast<std::size_t>(catIndex));
-    for (const auto& animation : std::vector(catAnimations))
-        animation->StopAnimatingCat(*cat);
-}
-
-CatStatus NimbrelGameView::GetVisualStatusForCat(int catIndex) const
-{
-    return gameModel->GetCatStatus(catIndex);
-}
-
-void NimbrelGameView::PlayCorrectIdleAnimationForAllCats()
-{
-    bool wasAngry = false, isAngry = false;
-    for (std::size_t catIndex = 0; catIndex < _activeCats.size(); ++catIndex)
-    {
-        wasAngry |= _activeCats[catIndex]->activeAnimation() == CatAnimationState::Angry;
-        PlayCorrectIdleAnimationForCat(static_cast<int>(catIndex));
-        isAngry |= GetVisualStatusForCat(static_cast<int>(catIndex)) == CatStatus::InvalidPosition;
-    }
-    if (isAngry && !wasAngry)
-        secondsSinceInvalidState = 0;
-    else if (wasAngry && !isAngry)
-        secondsSinceInvalidState.reset();
-}
-
-void NimbrelGameView::PlayCorrectIdleAnimationForCat(int catIndex)
-{
-    const Ref<NimbrelSkinController> cat = _activeCats[static_cast<std::size_t>(catIndex)];
-    switch (GetVisualStatusForCat(catIndex))
-    {
-    case CatStatus::InBar:
-        return cat->SetIdleCatStatus();
-    case CatStatus::InvalidPosition:
-        return cat->SetAngryCatStatus();
-    case CatStatus::ValidPosition:
-        break;
-    }
-
-    switch (cat->activeAnimation())
-    {
-    case CatAnimationState::Happy:
+    if (!std::exchange(shownHint, std::nullopt))
         return;
-    case CatAnimationState::Angry:
-    case CatAnimationState::Placed:
-        return cat->SetHappyCatStatus(/*loop*/ false,
-            [cat](const std::string&)
-            {
-                if (cat)
-                    cat->SetNeutralCatStatus();
-            });
-    default:
-        return cat->SetNeutralCatStatus();
-    }
+    hintGhosts->HideAllHintGhosts(/*fadeOut*/ true);
+    PlayCorrectIdleAnimationForAllCats(/*isTriggeredByHints*/ true);
+}
+
+void NimbrelGameView::ShowGhostOfHint(bool fadeIn)
+{
+    hintGhosts->ShowHintGhost(shownHint->catType,
+        GetWorldPositionForBoardCell(shownHint->destinationX, shownHint->destinationY, NimbrelDepths::CAT_HINT_Z),
+        GetCatBoardScale(), fadeIn);
 }

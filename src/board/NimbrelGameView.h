@@ -1,91 +1,177 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <vector>
 
-#include "board/animations/NimbrelGameViewAnimBase.h"
+#include "board/animations/NimbrelGameViewAnimCatFlight.h"
 #include "board/animations/NimbrelGameViewAnimParameters.h"
+#include "board/animations/NimbrelHeldCat.h"
 #include "board/playfield/NimbrelBoardVisuals.h"
 #include "board/playfield/NimbrelCatBar.h"
 #include "board/playfield/NimbrelDepths.h"
 #include "board/playfield/NimbrelTiledSurface.h"
 #include "board/skins/NimbrelSkinController.h"
 #include "core/app/KVNSingletonBehaviour.h"
+#include "core/flow/KVNEvent.h"
 #include "engine/world/Camera.h"
 #include "puzzle/NimbrelGameModel.h"
+#include "puzzle/NimbrelHint.h"
 
-/// Draws one game: lays out the playfield for the screen and the player's hand, and puts every cat where the game model
-/// has it.
+class NimbrelCatShadows;
+class NimbrelHintGhosts;
+
+/// Draws one game: lays out the playfield for the screen and the player's hand, and brings every cat to where the game
+/// model has it.
 ///
-/// One world unit is one pixel, and the origin is the middle of the screen. The view keeps no game state of its own.
+/// One world unit is one pixel, and the origin is the middle of the screen. The view keeps no game state of its own; it
+/// is told which cat is held and which hint is shown.
 class NimbrelGameView : public KVNSingletonBehaviour<NimbrelGameView>
 {
 public:
+    /// A cat's upper left corner and the size of its cells.
+    struct CatPlace
+    {
+        Vector3 position, scale;
+    };
+
     static void DeclareFields(FieldList& fields);
 
     /// Once, when the cats can be fetched. From then on the view follows the screen.
     void InitializeVisuals();
+    /// Has the cats of a board drawn, on a worker, while it is still to come.
+    void PrepareForBoard(const Board& nextBoard) const;
     void RenderForGameModel(std::shared_ptr<const NimbrelGameModel> model);
     void DoUpdate(KVNTimeVals timeVals);
 
     // The playfield
     void HandleScreenSizeChanged(int width, int height);
     void HandleHandednessChanged();
-    /// Ends all flights and puts every cat in its place.
+    /// Lets go of the held cat, ends all flights and puts every cat in its place.
     void PositionCatsImmediately();
+    /// Before it does so: whoever has a finger on a cat has lost it.
+    KVNEvent<> onCatsRepositioned;
     /// After the cats on the board were stacked anew.
     void UpdateCatZPositions();
+    /// The places in the bar, and the cats that wait there.
+    void FadeBar(float alpha) const;
 
     // Where things are
+    const std::shared_ptr<const NimbrelGameModel>& gameModel() const { return _gameModel; }
+    const Camera& gameCamera() const { return *_gameCamera; }
+    NimbrelBoardVisuals& board() const { return *_board; }
+    NimbrelCatBar& catBar() const { return *_catBar; }
     const std::vector<Ref<NimbrelSkinController>>& activeCats() const { return _activeCats; }
+    int numCats() const { return static_cast<int>(_activeCats.size()); }
+    NimbrelSkinController& CatAt(int catIndex) const { return *_activeCats.at(catIndex); }
+    bool IsCatInBar(int catIndex) const { return _gameModel->catPositions().at(catIndex).isInBar; }
+    CatPlace GetRestingPlace(int catIndex) const;
     Vector3 GetWorldPositionForBoardCell(int x, int y, float depth) const;
     Vector3 GetWorldPositionForCatBarCell(int catIndex) const;
-    Vector3 GetCatBoardScale() const { return board->boardScale(); }
-    Vector3 GetCatBarCellScale() const { return catBar->catBarCellScale(); }
+    Vector3 GetCatBoardScale() const { return _board->boardScale(); }
+    Vector3 GetCatBarCellScale() const { return _catBar->catBarCellScale(); }
     Rect GetRectForCatBar() const { return catBarRect; }
     /// Higher stacked cats lie nearer.
     static float GetCatZDepthFromZCoord(int zCoord) { return NimbrelDepths::CAT_STANDARD_Z - 1 - float(zCoord); }
     /// From the deal until the board begins to leave.
     bool isBoardVisible() const { return _isBoardVisible; }
 
+    // The cat in the hand. Points are in the world.
+    void LiftCat(int catIndex, Vector2 touchStart, Vector2 finger);
+    /// Empty while no cat is lifted.
+    std::optional<NimbrelHeldCat>& heldCat() { return _heldCat; }
+    /// On those cells, if the held cat would lie well there.
+    void ShowCatShadow(std::optional<Vector2Int> topLeftCell);
+    /// It flies back to its place, unless a move follows.
+    void ReleaseCat();
+
     // Animations
     const NimbrelGameViewAnimParameters& animationParameters() const { return _animationParameters; }
-    void StopAllGameViewAnimations();
-    void StopAnimationsOnCat(int catIndex);
+    /// After the model has made the move.
+    void AnimateMove(const NimbrelMove& move);
+    /// For a cat of the bar that was lifted in vain.
+    void AnimateSendCatToBar(int catIndex);
+    bool IsAnyCatInTheAir() const;
+    // A deal calls back from `DoUpdate`, also when a new layout cuts it short; not when another board takes its place.
+    void AnimateLevelDealOutro(std::function<void()> onDone);
+    void AnimateLevelDealIntro(std::function<void()> onDone);
+
+    // Hints
+    /// Takes the place of the one before.
+    void ShowHintGhostCat(const NimbrelHint& hint);
+    void HideHintGhostCats();
 
     // Moods
     /// Waiting cats idle, badly placed ones are angry, and one that has just been placed well is happy for a moment.
-    void PlayCorrectIdleAnimationForAllCats();
+    void PlayCorrectIdleAnimationForAllCats(bool isTriggeredByHints = false);
+    /// Unlike the model it overlooks the held cat, and minds a cat that lies in the way of the hint.
     NimbrelGameModel::CatStatus GetVisualStatusForCat(int catIndex) const;
+    void SetAllCatsToNeutralStatus();
+    /// Only while placement confirmation is on.
+    void PlayFeedbackOnLockedCats(bool playOnAllCats = false);
+    /// The cats on the board begin to cheer one after the other, and the bar makes room.
+    void AnimateBoardCatsForWin();
 
 private:
+    enum class Landing
+    {
+        Silent,
+        PutDown,
+        Locked
+    };
+    /// What goes on with one cat.
+    struct CatMotion
+    {
+        std::optional<NimbrelGameViewAnimCatFlight> flight;
+        /// Until it has landed.
+        std::optional<Landing> landing;
+        std::optional<float> secondsUntilCheering;
+    };
+
     void LayOutRects(int width, int height);
-    void RenderBoard(const Board& newBoard);
-    void PrepareCats();
-    void PositionCat(int catIndex);
-    void PlayCorrectIdleAnimationForCat(int catIndex);
-    bool InvalidStateFrameRateBlocker() const { return secondsSinceInvalidState && *secondsSinceInvalidState < 10; }
+    void FetchCats();
+    void UpdateSilhouette(int catIndex);
+    bool NeedsFullFrameRate() const;
+
+    bool IsCatHeld(int catIndex) const { return _heldCat && _heldCat->catIndex() == catIndex; }
+    bool ShouldShowCatShadow(Vector2Int topLeftCell) const;
+    void StartFlight(int catIndex, Landing landing);
+    void UpdateFlight(int catIndex, KVNTimeVals timeVals);
+    void OnCatLanded(int catIndex, Landing landing);
+    void UpdateFlowAnimation(KVNTimeVals timeVals);
+    void ShowGhostOfHint(bool fadeIn);
+
+    void PlayCorrectIdleAnimationForCat(int catIndex, NimbrelGameModel::CatStatus status);
+    bool IsInTheWayOfHint(int catIndex) const;
+    void UpdateWin(KVNTimeVals timeVals);
 
     // Set by the scene
-    Ref<Camera> gameCamera;
+    Ref<Camera> _gameCamera;
     Ref<NimbrelTiledSurface> gameBackground;
-    Ref<NimbrelBoardVisuals> board;
-    Ref<NimbrelCatBar> catBar;
+    Ref<NimbrelBoardVisuals> _board;
+    Ref<NimbrelCatBar> _catBar;
+    Ref<NimbrelHintGhosts> hintGhosts;
+    Ref<NimbrelCatShadows> shadows;
     /// How much of the playfield the bar takes: of its height upright, of its width sideways.
     float catBarShareUpright = 0.5f, catBarShareSideways = 0.5f;
     NimbrelGameViewAnimParameters _animationParameters;
 
     Rect fullWorldRect, safeAreaWorldRect, gameBoardRect, catBarRect;
-    std::shared_ptr<const NimbrelGameModel> gameModel;
+    std::shared_ptr<const NimbrelGameModel> _gameModel;
     std::vector<Ref<NimbrelSkinController>> _activeCats;
     bool _isBoardVisible = false;
 
+    std::optional<NimbrelHeldCat> _heldCat;
+    std::optional<NimbrelHint> shownHint;
+    std::vector<CatMotion> motions;
+    /// Deals the whole board in or out; while it runs, nothing else moves.
+    std::unique_ptr<NimbrelGameViewAnimBase> flowAnimation;
+    std::function<void()> onFlowDone;
+    bool isCheering = false;
+    float barAlpha = 1;
+
     /// While cats have been angry for less than 10 seconds, they move at full rate.
     std::optional<float> secondsSinceInvalidState;
-    Subscription frameRateBlocker;
-
-    std::vector<std::shared_ptr<NimbrelGameViewAnimBase>> catAnimations;
-    /// Deals the whole board in or out; while it runs, nothing else moves.
-    std::shared_ptr<NimbrelGameViewAnimBase> flowAnimation;
+    Subscription frameRateBlocker, handednessSubscription;
 };

@@ -134,7 +134,7 @@ bool NimbrelGameModel::IsMoveLegal(const NimbrelMove& move) const
     for (int coordinate : {destination.xCoord, destination.yCoord, destination.zCoord})
         if (coordinate < -FARTHEST || coordinate > FARTHEST)
             return false;
-    return DoOverlap({*catShapes[move.catIndex], destination.xCoord, destination.yCoord}, {_boardShape, 0, 0});
+    return WouldCatTouchBoard(move.catIndex, destination.xCoord, destination.yCoord);
 }
 
 void NimbrelGameModel::HandleMove(const MovePtr& move, bool recordMove)
@@ -156,6 +156,13 @@ void NimbrelGameModel::HandleMove(const MovePtr& move, bool recordMove)
     }
     if (recordMove)
         _moveHistory.push_back(move);
+}
+
+void NimbrelGameModel::NoteAllCatPositions()
+{
+    std::erase_if(_moveHistory, [](const MovePtr& move) { return !move->countsAsMove; });
+    for (int catIndex = 0; IsCat(catIndex); ++catIndex)
+        HandleMove(NimbrelMove::OfCat(catIndex, _catPositions[catIndex], /*countsAsMove*/ false), /*recordMove*/ true);
 }
 
 void NimbrelGameModel::ClearCatPositions()
@@ -241,6 +248,11 @@ bool NimbrelGameModel::IsCatFullyInBoard(int catIndex) const
 bool NimbrelGameModel::WouldCatBeFullyInBoard(int catIndex, int x, int y) const
 {
     return IsPartOf({*catShapes[catIndex], x, y}, {_boardShape, 0, 0});
+}
+
+bool NimbrelGameModel::WouldCatTouchBoard(int catIndex, int x, int y) const
+{
+    return DoOverlap({*catShapes[catIndex], x, y}, {_boardShape, 0, 0});
 }
 
 bool NimbrelGameModel::AreCatsColliding(int firstCat, int secondCat) const

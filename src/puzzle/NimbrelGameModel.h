@@ -73,8 +73,9 @@ public:
 
     /// A drop needs at least one cell of the board under the cat.
     bool IsMoveLegal(const NimbrelMove& move) const;
-    /// The history keeps the move itself, not a copy: a depth that changes afterwards can still be noted in it.
     void HandleMove(const MovePtr& move, bool recordMove);
+    /// After depths have changed: writes where every cat lies into the history, in place of all earlier such notes.
+    void NoteAllCatPositions();
     bool CanPerformClearAll() const;
 
     /// Every cell is covered by exactly one cat, and no cat on the board hangs over its edge. Others may stay in the
@@ -84,6 +85,7 @@ public:
     const KVN2DBoolArray& GetCatShapeForCatIndex(int catIndex) const;
     bool IsCatFullyInBoard(int catIndex) const;
     bool WouldCatBeFullyInBoard(int catIndex, int x, int y) const;
+    bool WouldCatTouchBoard(int catIndex, int x, int y) const;
     bool AreCatsColliding(int firstCat, int secondCat) const;
     /// Whether the first cat, held at the given cell, would share a cell with the second where that lies now.
     bool WouldCatsCollide(int firstCat, int firstX, int firstY, int secondCat) const;

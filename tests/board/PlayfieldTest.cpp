@@ -16,7 +16,7 @@ struct Playfield : Player
 
     Playfield()
     {
-        NimbrelUserSettings::instance() = {};
+        NimbrelUserSettings::instance().handednessPreference = KVNHandedness::Right;
         game.isPlaying = false;
         while (!game.isReady())
             NextFrame();

@@ -77,7 +77,7 @@ void NimbrelBoardVisuals::BuildMeshes()
 
 void NimbrelBoardVisuals::ResizeWithRect(Rect rect)
 {
-    boardRect = rect;
+    occupiedRect = WithoutMargins(rect, boardPadding);
     RefreshBoardVisuals();
 }
 
@@ -115,14 +115,19 @@ void NimbrelBoardVisuals::RefreshBoardVisuals()
         }
 }
 
-void NimbrelBoardVisuals::CalculateBoardPieceSizes()
+float NimbrelBoardVisuals::CellSizeFor(const Board& board) const
 {
-    occupiedRect = WithoutMargins(boardRect, boardPadding);
-    const Vector2 cells(currentBoardData->shape.width(), currentBoardData->shape.height());
+    const Vector2 cells(board.shape.width(), board.shape.height());
     const Vector2 fitting = occupiedRect.size() / (cells + 2 * frameThickness);
     const Vector2 largest = occupiedRect.size() * maxUnitSizeRatio;
     // Cells of whole pixels keep the cats sharp.
-    cellSize = std::max(std::floor(std::min({fitting.x, fitting.y, largest.x, largest.y})), 1.0f);
+    return std::max(std::floor(std::min({fitting.x, fitting.y, largest.x, largest.y})), 1.0f);
+}
+
+void NimbrelBoardVisuals::CalculateBoardPieceSizes()
+{
+    const Vector2 cells(currentBoardData->shape.width(), currentBoardData->shape.height());
+    cellSize = CellSizeFor(*currentBoardData);
     start = glm::round(occupiedRect.center() + Vector2(-cells.x, cells.y) * cellSize / 2.0f);
 }
 

@@ -22,6 +22,8 @@ public:
     void ResizeWithRect(Rect rect);
     void RenderVisualsForBoard(const Board& board);
 
+    /// How large its cells would be.
+    float CellSizeFor(const Board& board) const;
     /// A cell's size in world units, as a scale.
     Vector3 boardScale() const { return {cellSize, cellSize, 1}; }
     /// The upper left corner of cell (0, 0), in this object's space.
@@ -84,7 +86,7 @@ private:
     float frameThickness = 0, cornerSize = 0;
 
     std::optional<Board> currentBoardData;
-    Rect boardRect, occupiedRect;
+    Rect occupiedRect;
     float cellSize = 1;
     Vector2 start{0};
 

@@ -1,0 +1,146 @@
+#include "board/NimbrelGameView.h"
+#include "board/animations/NimbrelGameViewAnimLevelDeal.h"
+#include "board/ghosts/NimbrelCatShadows.h"
+#include "content/NimbrelUserSettings.h"
+#include "puzzle/NimbrelMove.h"
+
+// The cat in the hand
+
+void NimbrelGameView::LiftCat(int catIndex, Vector2 touchStart, Vector2 finger)
+{
+    motions[catIndex].flight.reset();
+    motions[catIndex].landing.reset();
+    _heldCat.emplace(*this, catIndex, touchStart, finger);
+    UpdateSilhouette(catIndex);
+
+    NimbrelSkinController& cat = CatAt(catIndex);
+    shadows->Lift(cat.object(), _gameModel->GetCatShapeForCatIndex(catIndex));
+    cat.SetPlacedCatStatus(
+        [view = Ref(this), catIndex](const std::string&)
+        {
+            if (view && view->IsCatHeld(catIndex))
+                view->CatAt(catIndex).SetMovingCatStatus();
+        });
+    // SND PlayRandomPickupCatSFX(cat.catType())
+    PlayCorrectIdleAnimationForAllCats();
+}
+
+void NimbrelGameView::ShowCatShadow(std::optional<Vector2Int> topLeftCell)
+{
+    if (!topLeftCell || !ShouldShowCatShadow(*topLeftCell))
+        return shadows->HideLandingShadow();
+    shadows->ShowLandingShadow(
+        GetWorldPositionForBoardCell(topLeftCell->x, topLeftCell->y, NimbrelDepths::CAT_HINT_Z), GetCatBoardScale());
+}
+
+bool NimbrelGameView::ShouldShowCatShadow(Vector2Int topLeftCell) const
+{
+    const int held = _heldCat->catIndex();
+    for (int other = 0; other < numCats(); ++other)
+        if (other != held && _gameModel->WouldCatsCollide(held, topLeftCell.x, topLeftCell.y, other))
+            return false;
+    return _gameModel->WouldCatBeFullyInBoard(held, topLeftCell.x, topLeftCell.y);
+}
+
+void NimbrelGameView::ReleaseCat()
+{
+    if (!_heldCat)
+        return;
+    const int catIndex = _heldCat->catIndex();
+    _heldCat.reset();
+    shadows->HideLandingShadow();
+    shadows->Lower();
+    StartFlight(catIndex, Landing::Silent);
+}
+
+// Flights
+
+void NimbrelGameView::AnimateMove(const NimbrelMove& move)
+{
+    if (move.isBoardClear)
+    {
+        for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+            StartFlight(catIndex, Landing::Silent);
+        // SND PlayReturnToBarCellSFX()
+        return;
+    }
+    if (move.destinationPosition.isInBar)
+        return AnimateSendCatToBar(move.catIndex);
+
+    const bool locks = move.didMoveLockCat && NimbrelUserSettings::instance().isConfirmPlacementEnabled;
+    StartFlight(move.catIndex, locks ? Landing::Locked : Landing::PutDown);
+    // SNDPLACE
+}
+
+void NimbrelGameView::AnimateSendCatToBar(int catIndex)
+{
+    StartFlight(catIndex, Landing::Silent);
+    // SND PlayReturnToBarCellSFX()
+}
+
+void NimbrelGameView::StartFlight(int catIndex, Landing landing)
+{
+    motions[catIndex].flight.emplace(*this, catIndex, IsCatInBar(catIndex));
+    motions[catIndex].landing = landing;
+    UpdateSilhouette(catIndex);
+    CatAt(catIndex).SetPlacedCatStatus();
+}
+
+bool NimbrelGameView::IsAnyCatInTheAir() const
+{
+    return std::ranges::any_of(motions, [](const CatMotion& motion) { return motion.landing.has_value(); });
+}
+
+void NimbrelGameView::UpdateFlight(int catIndex, KVNTimeVals timeVals)
+{
+    CatMotion& motion = motions[catIndex];
+    if (!motion.flight)
+        return;
+    motion.flight->UpdateAnim(timeVals);
+    if (motion.landing && motion.flight->hasLanded())
+        OnCatLanded(catIndex, *std::exchange(motion.landing, std::nullopt));
+    if (!motion.flight->isOver())
+        return;
+    motion.flight.reset();
+    PlayCorrectIdleAnimationForCat(catIndex, GetVisualStatusForCat(catIndex));
+}
+
+void NimbrelGameView::OnCatLanded(int catIndex, Landing landing)
+{
+    UpdateSilhouette(catIndex);
+    PlayCorrectIdleAnimationForAllCats();
+    if (landing == Landing::Locked)
+        CatAt(catIndex).PlayLockedVisualFeedback();
+    // SNDLAND
+}
+
+// Deals
+
+void NimbrelGameView::AnimateLevelDealOutro(std::function<void()> onDone)
+{
+    if (flowAnimation)
+        flowAnimation->ForceToEnd();
+    PositionCatsImmediately();
+    SetAllCatsToNeutralStatus();
+    _isBoardVisible = isCheering = false;
+    flowAnimation = std::make_unique<NimbrelGameViewAnimLevelDealOutro>(*this, barAlpha);
+    onFlowDone = std::move(onDone);
+}
+
+void NimbrelGameView::AnimateLevelDealIntro(std::function<void()> onDone)
+{
+    flowAnimation = std::make_unique<NimbrelGameViewAnimLevelDealIntro>(*this);
+    onFlowDone = std::move(onDone);
+}
+
+void NimbrelGameView::UpdateFlowAnimation(KVNTimeVals timeVals)
+{
+    if (!flowAnimation)
+        return;
+    flowAnimation->UpdateAnim(timeVals);
+    if (!flowAnimation->isOver())
+        return;
+    flowAnimation = nullptr;
+    if (const auto onDone = std::exchange(onFlowDone, nullptr))
+        onDone();
+}

@@ -1,0 +1,84 @@
+#include "board/ghosts/NimbrelHintGhosts.h"
+
+#include "board/cats/NimbrelCatManager.h"
+#include "board/ghosts/CatOutline.h"
+#include "engine/data/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "presentation/tweens/TweenEasing.h"
+
+REGISTER_COMPONENT(NimbrelHintGhosts);
+
+void NimbrelHintGhosts::DeclareFields(FieldList& fields)
+{
+    fields.Add("ghostAlpha", &NimbrelHintGhosts::ghostAlpha);
+    fields.Add("ghostPulseAlpha", &NimbrelHintGhosts::ghostPulseAlpha);
+    fields.Add("ghostPulsePeriod", &NimbrelHintGhosts::ghostPulsePeriod);
+    fields.Add("ghostFadeTime", &NimbrelHintGhosts::ghostFadeTime);
+    fields.Add("seamColor", &NimbrelHintGhosts::seamColor);
+}
+
+void NimbrelHintGhosts::ShowHintGhost(CatDefinition::CatType type, Vector3 position, Vector3 scale, bool fadeIn)
+{
+    NimbrelCatManager& cats = *NimbrelCatManager::instance();
+    const HintGhost ghost{
+        cats.FetchCat(type), object().AddChild("hint_seam").AddComponent<MeshRenderer>(), fadeIn ? 0.0f : 1.0f};
+    const KVN2DBoolArray& shape = cats.catDataDefinitions()->GetDefinitionForType(type).shape();
+    CatOutline::Show(*ghost.seam, shape, CatOutline::DrawSeam(shape));
+
+    ghost.cat->object().SetPosition(position);
+    ghost.cat->object().SetLocalScale(scale);
+    ghost.seam->object().SetPosition(position - Vector3(0, 0, 1));
+    ghost.seam->object().SetLocalScale(scale);
+    Paint(ghost);
+    ghosts.push_back(ghost);
+}
+
+void NimbrelHintGhosts::HideAllHintGhosts(bool fadeOut)
+{
+    for (HintGhost& ghost : ghosts)
+    {
+        ghost.isFadingOut = true;
+        if (!fadeOut)
+            ghost.presence = 0;
+    }
+    DropFadedGhosts();
+}
+
+bool NimbrelHintGhosts::IsFading() const
+{
+    return std::ranges::any_of(ghosts, [](const HintGhost& ghost) { return ghost.isFadingOut || ghost.presence < 1; });
+}
+
+void NimbrelHintGhosts::DoUpdate(KVNTimeVals timeVals)
+{
+    const float step = ghostFadeTime > 0 ? timeVals.deltaGameTime / ghostFadeTime : 1;
+    for (HintGhost& ghost : ghosts)
+    {
+        ghost.age += timeVals.deltaGameTime;
+        ghost.presence = std::clamp(ghost.presence + (ghost.isFadingOut ? -step : step), 0.0f, 1.0f);
+        Paint(ghost);
+    }
+    DropFadedGhosts();
+}
+
+void NimbrelHintGhosts::Paint(const HintGhost& ghost) const
+{
+    const float presence = EaseValue(TweenEasing::IOSEaseInOut, ghost.presence);
+    const float breath = ghostPulsePeriod > 0 ? (1 - std::cos(glm::pi<float>() * ghost.age / ghostPulsePeriod)) / 2 : 0;
+    ghost.cat->SetAlpha(presence * glm::mix(ghostAlpha, ghostPulseAlpha, breath));
+    ghost.seam->materials.front()->color = seamColor.WithAlpha(seamColor.a * presence);
+}
+
+void NimbrelHintGhosts::DropFadedGhosts()
+{
+    std::erase_if(ghosts,
+        [](const HintGhost& ghost)
+        {
+            if (!ghost.isFadingOut || ghost.presence > 0)
+                return false;
+            NimbrelCatManager::instance()->ReturnCat(ghost.cat);
+            ghost.seam->object().SetActive(false);
+            ghost.seam->object().Destroy();
+            return true;
+        });
+}
