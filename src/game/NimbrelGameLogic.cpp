@@ -1,0 +1,426 @@
+#include "game/NimbrelGameLogic.h"
+
+#include "board/NimbrelGameView.h"
+#include "board/cats/NimbrelCatManager.h"
+#include "content/NimbrelUserSettings.h"
+#include "core/app/KVNAppManager.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/values/KVNVersion.h"
+#include "engine/data/Fields.h"
+#include "game/NimbrelDepthOrder.h"
+#include "game/NimbrelIGameScreens.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "presentation/timers/KVNTimerManager.h"
+#include "puzzle/NimbrelGameWonResults.h"
+#include "puzzle/NimbrelMove.h"
+#include "statistics/NimbrelStatistics.h"
+
+REGISTER_COMPONENT(NimbrelGameLogic);
+
+namespace
+{
+constexpr std::string_view GAME_IN_PROGRESS_KEY = "GameLogic_Game_In_Progress";
+constexpr std::string_view GAME_TIMER_KEY = "GameLogic_Game_Timer_Time";
+constexpr std::string_view LAST_BOARD_ID_KEY = "GameLogic_Last_Board_ID";
+constexpr const char* NO_BOARD_ID = "N/A";
+
+/// Turned cats came with it, and with them other boards.
+constexpr std::string_view OLDEST_VERSION_TO_RESUME = "1.2.0";
+constexpr float LONGEST_GAME_SECONDS = 1e7f;
+
+NimbrelGameView& View()
+{
+    return *NimbrelGameView::instance();
+}
+
+NimbrelIGameScreens& Screens()
+{
+    return NimbrelIGameScreens::Current();
+}
+
+void Save()
+{
+    KVNAppManager::instance()->SaveApplicationState();
+}
+
+bool IsUpgradeFromOldVersion()
+{
+    const std::string& lastVersion = KVNAppManager::instance()->sessionInfo().lastAppVersionRan;
+    return lastVersion != GetAppVersion() && IsVersionBelow(lastVersion, OLDEST_VERSION_TO_RESUME).value_or(false);
+}
+}  // namespace
+
+void NimbrelGameLogic::DeclareFields(FieldList& fields)
+{
+    fields.Add("boards", &NimbrelGameLogic::series);
+}
+
+void NimbrelGameLogic::DoStart()
+{
+    _activeGameModel = std::make_shared<NimbrelGameModel>(NimbrelCatManager::instance()->catDataDefinitions());
+    gameTimer = std::make_shared<KVNCountupTimer>();
+}
+
+void NimbrelGameLogic::DoFirstUpdate()
+{
+    if (offers.confirmPlacementPopup_numHardFTUEWins < 0)
+        offers.CountHardWinsFromNowOn();
+}
+
+void NimbrelGameLogic::DoUpdate(KVNTimeVals timeVals)
+{
+    View().DoUpdate(timeVals);
+    endGame.DoUpdate(timeVals);
+}
+
+float NimbrelGameLogic::gameSeconds() const
+{
+    return gameTimer->time();
+}
+
+// The start
+
+void NimbrelGameLogic::DoInitializeGame(std::function<void()> onComplete)
+{
+    KVNUIManager::instance()->onViewBlocked.Subscribe(this, &NimbrelGameLogic::HandleViewBlocked);
+    KVNUIManager::instance()->onViewUnblocked.Subscribe(this, &NimbrelGameLogic::HandleViewUnblocked);
+    View().InitializeVisuals();
+    input.Init();
+
+    if (series.IsBeforeFirstBoard())
+        BeginFirstRun();
+    else
+        GoOnFromLastRun();
+    UpdateToolbar();
+    if (onComplete)
+        onComplete();
+}
+
+void NimbrelGameLogic::BeginFirstRun()
+{
+    _isGameInProgress = false;
+    Screens().ShowHowToPlay(
+        [logic = Ref(this)]
+        {
+            if (!logic)
+                return;
+            const NimbrelBoardSeries::Choice first = logic->series.TakeNextBoard(/*isHardMode*/ false);
+            if (!first.board)
+                return;
+            logic->StartGame(first.board, first.gameType, /*isHardMode*/ false, /*date*/ {});
+            Save();
+            logic->ShowGameAtOnce();
+        });
+}
+
+void NimbrelGameLogic::GoOnFromLastRun()
+{
+    const bool isUpgrade = IsUpgradeFromOldVersion();
+    _isGameInProgress = _isGameInProgress && !isUpgrade && ResumeGame();
+    if (_isGameInProgress)
+    {
+        ShowGameAtOnce();
+        return CheckForGameWon();
+    }
+
+    const auto offerAGame = [logic = Ref(this)]
+    {
+        if (!logic)
+            return;
+        if (logic->endGame.IsStyleChoiceDue())
+            logic->endGame.ShowFTUECatSelectionScreen();
+        else
+            Screens().ShowPlayMenu();
+    };
+    if (!isUpgrade || !Screens().AttemptToShowNewFeaturesPrompt(offerAGame))
+        offerAGame();
+}
+
+bool NimbrelGameLogic::ResumeGame()
+{
+    const BoardPtr board = FindBoardWithID(_activeGameModel->boardID());
+    if (!board)
+    {
+        KVNLogger::LogError(FormatText(
+            "Unable to resume game -- could not retrieve board for saved ID ({0}).", _activeGameModel->boardID()));
+        return false;
+    }
+    _activeGameModel->InitializeGameWithBoard(board);
+    return true;
+}
+
+void NimbrelGameLogic::ShowGameAtOnce()
+{
+    View().RenderForGameModel(_activeGameModel);
+    UpdateToolbar();
+    // SND PlayBackgroundMusicIfNeeded(/*fromStart*/ false)
+}
+
+void NimbrelGameLogic::OnLoadingScreenDismissed()
+{
+    View().PlayFeedbackOnLockedCats();
+}
+
+void NimbrelGameLogic::OnAppResume()
+{
+    if (_isGameInProgress)
+        KVNTimerManager::instance()->StartCountdownTimer(0.5f, [] { View().PlayFeedbackOnLockedCats(); });
+}
+
+// Dealing
+
+void NimbrelGameLogic::LoadNextRandomGame()
+{
+    const bool isHardMode = NimbrelUserSettings::instance().isHardMode;
+    series.EndEasySeriesIfOver(isHardMode);
+    if (!isHardMode && offers.OfferHardModeIfDue())
+        return;
+    if (series.EndHardSeriesIfOver(isHardMode))
+    {
+        offers.CountHardWinsFromNowOn();
+        if (isHardMode && offers.AskToStayInHardModeIfDue())
+            return;
+    }
+    if (isHardMode)
+        offers.needsToShowHardModeOfferPopup = false;
+    if (isHardMode && series.hasCompletedHardFTUE())
+        offers.SuggestPlayingWithoutLocksIfDue();
+
+    const NimbrelBoardSeries::Choice next = series.TakeNextBoard(isHardMode);
+    LoadGame(next.board, next.gameType, /*isGameReplayed*/ false, isHardMode);
+}
+
+void NimbrelGameLogic::ReplayGame()
+{
+    const NimbrelGameModel& game = *_activeGameModel;
+    if (const BoardPtr board = FindBoardWithID(game.boardID()))
+        return LoadGame(board, game.gameType(), /*isGameReplayed*/ true, game.isGameHardMode(), game.gameDate());
+
+    KVNLogger::LogError(
+        FormatText("Unable to replay game -- could not retrieve board for saved ID ({0}). Loading random game instead.",
+            game.boardID()));
+    LoadNextRandomGame();
+}
+
+void NimbrelGameLogic::LoadGame(
+    const BoardPtr& board, GameType gameType, bool isGameReplayed, bool isHardMode, KVNDateTime date)
+{
+    if (!board)
+    {
+        KVNLogger::LogError("Attempting to load game with null board");
+        Screens().ShowHUD();
+        UpdateToolbar();
+        return Screens().ShowPlayMenu();
+    }
+
+    NimbrelStatistics& statistics = NimbrelStatistics::instance();
+    if (_isGameInProgress && !isGameReplayed)
+        statistics.UpdateGameLostStatistics(*_activeGameModel, static_cast<int>(gameSeconds()));
+    lastBoardID = _activeGameModel->boardID();
+    _isDealing = true;
+    StartGame(board, gameType, isHardMode, date);
+    _isGameReplayed = isGameReplayed;
+    if (series.IsPastFirstBoard())
+        statistics.UpdateGameStartStatistics(*_activeGameModel, isGameReplayed);
+    Save();
+    DoBeginDealAnimation();
+}
+
+void NimbrelGameLogic::StartGame(const BoardPtr& board, GameType gameType, bool isHardMode, KVNDateTime date)
+{
+    input.CancelHold();
+    endGame.Cancel();
+    _hintManager.ClearHints();
+    _hintManager.ClearNumTimesHintsRequested();
+    gameTimer->Stop();
+    gameTimer = std::make_shared<KVNCountupTimer>();
+    _activeGameModel = std::make_shared<NimbrelGameModel>(
+        board, gameType, NimbrelCatManager::instance()->catDataDefinitions(), isHardMode, date);
+    _isGameInProgress = true;
+    // SND ResetAudioTrackingData()
+}
+
+void NimbrelGameLogic::DoBeginDealAnimation()
+{
+    UpdateToolbar();
+    Screens().SetHUDVisible(false);
+    // SND PauseBackgroundMusicIfNeeded()
+    View().PrepareForBoard(*_activeGameModel->board());
+    if (!View().isBoardVisible())
+        return DealIn();
+
+    // SND PlayPuzzleOutroSFX()
+    View().AnimateLevelDealOutro(
+        [logic = Ref(this)]
+        {
+            if (logic)
+                logic->DealIn();
+        });
+}
+
+void NimbrelGameLogic::DealIn()
+{
+    View().RenderForGameModel(_activeGameModel);
+    // SND PlayLevelStartStinger()
+    View().AnimateLevelDealIntro(
+        [logic = Ref(this)]
+        {
+            if (logic)
+                logic->OnDealEnded();
+        });
+}
+
+void NimbrelGameLogic::OnDealEnded()
+{
+    _isDealing = false;
+    Screens().ShowHUD();
+    UpdateToolbar();
+    // SND PlayBackgroundMusicIfNeeded(/*fromStart*/ false)
+}
+
+// Moves
+
+bool NimbrelGameLogic::AttemptMoveCatToBoard(int catIndex, int x, int y)
+{
+    return AttemptMove(NimbrelMove::OfCat(catIndex, {.xCoord = x, .yCoord = y}, /*countsAsMove*/ true));
+}
+
+bool NimbrelGameLogic::AttemptMoveCatToBar(int catIndex)
+{
+    return AttemptMove(NimbrelMove::OfCat(catIndex, {.isInBar = true}, /*countsAsMove*/ true));
+}
+
+bool NimbrelGameLogic::AttemptClearBoard()
+{
+    return _activeGameModel->CanPerformClearAll() && AttemptMove(NimbrelMove::ClearingTheBoard(/*countsAsMove*/ true));
+}
+
+bool NimbrelGameLogic::AttemptMove(const NimbrelGameModel::MovePtr& move)
+{
+    if (!_isGameInProgress || _isDealing)
+        return false;
+    gameTimer->Start();
+    NimbrelGameModel& game = *_activeGameModel;
+    if (!game.IsMoveLegal(*move))
+        return false;
+
+    input.CancelHold();
+    const bool isOntoBoard = !move->isBoardClear && !move->destinationPosition.isInBar;
+    if (isOntoBoard)
+        move->destinationPosition.zCoord = NimbrelDepthOrder::GetNextCatCoordinate(game, move->catIndex);
+    game.HandleMove(move, /*recordMove*/ true);
+    View().AnimateMove(*move);
+
+    const bool followsHint = _hintManager.HandleMove(game, *move);
+    const bool locks = move->didMoveLockCat && NimbrelUserSettings::instance().isConfirmPlacementEnabled;
+    if (isOntoBoard)
+        NimbrelDepthOrder::SlideUnderOthers(game, move->catIndex, /*isKnownToBeRight*/ followsHint || locks);
+    View().UpdateCatZPositions();
+
+    CheckForGameWon();
+    UpdateToolbar();
+    Save();
+    return true;
+}
+
+void NimbrelGameLogic::RestackCat(int catIndex)
+{
+    NimbrelGameModel& game = *_activeGameModel;
+    NimbrelGameModel::CatPosition position = game.catPositions().at(catIndex);
+    position.zCoord = NimbrelDepthOrder::GetNextCatCoordinate(game, catIndex);
+    const NimbrelGameModel::MovePtr move = NimbrelMove::OfCat(catIndex, position, /*countsAsMove*/ false);
+    game.HandleMove(move, /*recordMove*/ true);
+    View().AnimateMove(*move);
+    View().UpdateCatZPositions();
+    Save();
+}
+
+void NimbrelGameLogic::PerformHints()
+{
+    if (!_isGameInProgress || _isDealing)
+        return;
+    // SND PlayHintSFX()
+    _hintManager.PerformHintsOrSkipToNextHint(*_activeGameModel);
+}
+
+void NimbrelGameLogic::CheckForGameWon()
+{
+    if (!_activeGameModel->IsGameWon())
+        return;
+    _isGameInProgress = false;
+    gameTimer->Stop();
+    _hintManager.ClearHints();
+    // SND PauseBackgroundMusicIfNeeded()
+    endGame.OnGameWon(
+        {_activeGameModel, static_cast<int>(gameSeconds()), _hintManager.numTimesHintsRequested(), _isGameReplayed});
+}
+
+// Toolbar and menus
+
+void NimbrelGameLogic::UpdateToolbar()
+{
+    using enum NimbrelToolbarButton;
+    const bool isFree = !_isDealing && endGame.IsOver();
+    const bool isPlaying = isFree && _isGameInProgress;
+
+    NimbrelIGameScreens& screens = Screens();
+    for (const NimbrelToolbarButton button : {MoreGames, Themes, Play})
+        screens.SetToolbarButtonInteractable(button, isFree);
+    screens.SetToolbarButtonInteractable(Hint, isPlaying);
+    screens.SetToolbarButtonInteractable(ClearAll, isPlaying && _activeGameModel->CanPerformClearAll());
+    screens.SetToolbarButtonFlashing(
+        Play, isFree && !_isGameInProgress && !KVNUIManager::instance()->WillAnyViewBeShowing());
+}
+
+void NimbrelGameLogic::OnConfirmPlacementSettingChanged(bool isEnabled)
+{
+    offers.needsToShowConfirmPlacementPopup = false;
+    playLockedCatEffectWhenUnblocked = isEnabled;
+}
+
+void NimbrelGameLogic::HandleViewBlocked()
+{
+    input.CancelHold();
+    gameTimer->Pause();
+    // SND PauseBackgroundMusicIfNeeded()
+    // SND StopCatComplainLoop()
+}
+
+void NimbrelGameLogic::HandleViewUnblocked()
+{
+    UpdateToolbar();
+    gameTimer->SetTime(std::ceil(gameSeconds()));
+    if (!_isGameInProgress || _isDealing)
+        return;
+
+    // SND PlayBackgroundMusicIfNeeded(/*fromStart*/ false)
+    View().PlayCorrectIdleAnimationForAllCats();
+    if (std::exchange(playLockedCatEffectWhenUnblocked, false))
+        View().PlayFeedbackOnLockedCats();
+}
+
+// Saving
+
+void NimbrelGameLogic::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetBool(GAME_IN_PROGRESS_KEY, _isGameInProgress);
+    _activeGameModel->SaveMyData(writer);
+    writer.SetFloat(GAME_TIMER_KEY, gameSeconds());
+    writer.SetString(LAST_BOARD_ID_KEY, lastBoardID);
+    series.SaveMyData(writer);
+    offers.SaveMyData(writer);
+    endGame.SaveMyData(writer);
+}
+
+void NimbrelGameLogic::LoadMyData(KVNIStorageReader& reader)
+{
+    _isGameInProgress = reader.GetBool(GAME_IN_PROGRESS_KEY, false);
+    _activeGameModel->LoadMyData(reader);
+    const float seconds = reader.GetFloat(GAME_TIMER_KEY, 0);
+    gameTimer->SetTime(seconds >= 0 && seconds <= LONGEST_GAME_SECONDS ? seconds : 0);
+    lastBoardID = reader.GetString(LAST_BOARD_ID_KEY, NO_BOARD_ID);
+    series.LoadMyData(reader);
+    offers.LoadMyData(reader);
+    endGame.LoadMyData(reader);
+}

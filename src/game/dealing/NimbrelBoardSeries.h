@@ -1,0 +1,60 @@
+#pragma once
+
+#include <optional>
+
+#include "core/save/KVNISaveable.h"
+#include "puzzle/BoardCollection.h"
+#include "puzzle/GameType.h"
+
+class FieldList;
+
+/// Knows which board comes next: the easy starter boards in their order, the hard ones when hard mode is first played,
+/// and after that random boards, which get harder in the course of the first twenty.
+class NimbrelBoardSeries : public KVNISaveable
+{
+public:
+    using BoardPtr = BoardCollection::BoardPtr;
+    using CollectionPtr = std::shared_ptr<BoardCollection>;
+
+    struct Choice
+    {
+        /// Null, and logged, when the collection is empty.
+        BoardPtr board;
+        GameType gameType;
+    };
+
+    static void DeclareFields(FieldList& fields);
+
+    CollectionPtr FTUEBoards, hardFTUEBoards, easyBoards, mediumEasyBoards, mediumHardBoards, hardBoards;
+    /// The next random board should have a cat of this type.
+    std::optional<CatDefinition::CatType> justUnlockedSkin;
+
+    /// A series is over when its boards are used up, or when the player has changed the mode in the middle of it.
+    void EndEasySeriesIfOver(bool isHardMode);
+    /// True when it ends just now.
+    bool EndHardSeriesIfOver(bool isHardMode);
+    Choice TakeNextBoard(bool isHardMode);
+    /// Null, and logged, when no collection has it.
+    BoardPtr FindBoardWithID(const std::string& id);
+
+    bool hasCompletedEasyFTUE() const { return _hasCompletedEasyFTUE; }
+    bool hasCompletedHardFTUE() const { return _hasCompletedHardFTUE; }
+    bool IsBeforeFirstBoard() const { return !_hasCompletedEasyFTUE && currentFTUEIndex == 0; }
+    bool IsPastFirstBoard() const { return _hasCompletedEasyFTUE || currentFTUEIndex >= 2; }
+    /// The very first board of a new player is for learning: it counts for nothing.
+    bool IsPracticeBoard(const Board& board) const;
+
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+private:
+    bool HasBoardsLeft(const BoardCollection& starters) const { return currentFTUEIndex < std::ssize(starters.boards); }
+    BoardCollection& GetBoardCollectionForCurrentDifficulty(bool isHardMode);
+    BoardPtr DrawFrom(BoardCollection& collection);
+
+    /// The next board of the starter series that is running.
+    int currentFTUEIndex = 0;
+    /// How many random boards were dealt in normal mode.
+    int difficultyCurveIndex = 0;
+    bool _hasCompletedEasyFTUE = false, _hasCompletedHardFTUE = false;
+};

@@ -1,0 +1,135 @@
+#include "game/win/NimbrelEndGameFlow.h"
+
+#include "board/NimbrelGameView.h"
+#include "board/cats/NimbrelCatManager.h"
+#include "content/texts/LocStringExtentions.h"
+#include "core/app/KVNAppManager.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "game/NimbrelGameLogic.h"
+#include "game/win/VYKSetHudVisibleSequence.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "puzzle/NimbrelGameWonResults.h"
+#include "statistics/NimbrelStatistics.h"
+
+namespace
+{
+constexpr std::string_view SELECTED_STYLE_KEY = "GameLogic_Has_Selected_Style";
+constexpr std::string_view WON_FIRST_GAME_KEY = "GameLogic_Won_First_FTUEGame";
+
+constexpr int WINS_FROM_QUIP_TO_QUIP = 5;
+}  // namespace
+
+void NimbrelEndGameFlow::OnGameWon(const NimbrelGameWonResults& results)
+{
+    stage = Stage::Landing;
+    NimbrelIGameScreens& screens = NimbrelIGameScreens::Current();
+    screens.SetHUDButtonsInteractable(false);
+    endGameSequenceQueue.Enqueue(std::make_shared<VYKSetHudVisibleSequence>(/*isVisible*/ false));
+    endGameSequenceQueue.Enqueue(screens.CreateNimbrelVictorySequence(
+        LocKey::VYK_CONGRATULATIONS_HEADER, LocKey::VYK_YOU_WON, /*gotNewRecord*/ false));
+
+    if (series.IsPracticeBoard(*results.model->board()))
+        wonFirstFTUEGame = true;
+    else
+        BookWin(results);
+}
+
+void NimbrelEndGameFlow::BookWin(const NimbrelGameWonResults& results)
+{
+    NimbrelStatistics::instance().UpdateGameWonStatistics(results);
+    if (!IsStyleChoiceDue())
+        ++winsThisSession;
+}
+
+void NimbrelEndGameFlow::DoUpdate(KVNTimeVals timeVals)
+{
+    endGameSequenceQueue.DoUpdate(timeVals);
+    if (stage != Stage::Landing || NimbrelGameView::instance()->IsAnyCatInTheAir())
+        return;
+    stage = Stage::Cheering;
+    endGameSequenceQueue.BeginSequences([this] { ShowEndGameScreen(); });
+}
+
+void NimbrelEndGameFlow::Cancel()
+{
+    endGameSequenceQueue.CancelAllSequences(/*performComplete*/ false);
+    stage = Stage::Over;
+}
+
+bool NimbrelEndGameFlow::IsStyleChoiceDue() const
+{
+    return !hasSelectedStyle &&
+           (NimbrelStatistics::instance().totalWins() == 1 || (!series.hasCompletedEasyFTUE() && wonFirstFTUEGame));
+}
+
+void NimbrelEndGameFlow::ShowEndGameScreen()
+{
+    if (IsStyleChoiceDue())
+        return ShowFTUECatSelectionScreen();
+
+    stage = Stage::Asking;
+    const bool showQuip = NimbrelCatManager::instance()->currentSkinType() == NimbrelCatManager::SkinType::Cat &&
+                          winsThisSession % WINS_FROM_QUIP_TO_QUIP == 1;
+    NimbrelIGameScreens::Current().ShowResults(showQuip, /*showConfetti*/ false,
+        Answer(&NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed),
+        Answer(&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed));
+}
+
+void NimbrelEndGameFlow::ShowFTUECatSelectionScreen()
+{
+    stage = Stage::Asking;
+    NimbrelIGameScreens::Current().ShowStyleChoice(Answer(&NimbrelEndGameFlow::OnStyleChosen));
+}
+
+std::function<void()> NimbrelEndGameFlow::Answer(void (NimbrelEndGameFlow::*goOn)())
+{
+    return [flow = Ref(this), goOn]
+    {
+        if (!flow || flow->stage != Stage::Asking)
+            return;
+        flow->stage = Stage::Over;
+        (*flow.*goOn)();
+    };
+}
+
+void NimbrelEndGameFlow::OnStyleChosen()
+{
+    hasSelectedStyle = true;
+    OnResultsScreenNewDealButtonPressed();
+}
+
+void NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed()
+{
+    NimbrelIGameScreens::Current().ShowPlayMenu();
+    NimbrelGameView::instance()->AnimateBoardCatsForWin();
+    KVNAppManager::instance()->frameRateLimiter().ResetTimer(10);
+    NimbrelIGameScreens::Current().ShowHUD();
+    OnEndGameFlowFinished({});
+}
+
+void NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed()
+{
+    // SND PlayResultsNextPuzzleSFX()
+    OnEndGameFlowFinished([logic = Ref(&logic)] { logic->LoadNextRandomGame(); });
+}
+
+void NimbrelEndGameFlow::OnEndGameFlowFinished(std::function<void()> onDismissed)
+{
+    KVNUIManager& ui = *KVNUIManager::instance();
+    ui.DismissViewAndGoOn(ui.GetShowingUI<KVNIPresentableUIView>(), std::move(onDismissed));
+    NimbrelGameView::instance()->PlayCorrectIdleAnimationForAllCats();
+    logic.UpdateToolbar();
+}
+
+void NimbrelEndGameFlow::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetBool(SELECTED_STYLE_KEY, hasSelectedStyle);
+    writer.SetBool(WON_FIRST_GAME_KEY, wonFirstFTUEGame);
+}
+
+void NimbrelEndGameFlow::LoadMyData(KVNIStorageReader& reader)
+{
+    hasSelectedStyle = reader.GetBool(SELECTED_STYLE_KEY, false);
+    wonFirstFTUEGame = reader.GetBool(WON_FIRST_GAME_KEY, false);
+}
