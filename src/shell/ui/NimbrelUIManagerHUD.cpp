@@ -5,6 +5,7 @@
 #include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
+#include "game/NimbrelGameLogic.h"
 #include "shell/header/VYKHeaderController.h"
 #include "shell/playmenu/VYKPlayMenuController.h"
 #include "shell/toolbar/VYKToolbarController.h"
@@ -13,6 +14,11 @@
 namespace
 {
 using HeaderButton = VYKHeaderController::HeaderButton;
+
+NimbrelGameLogic& Game()
+{
+    return *NimbrelGameLogic::instance();
+}
 
 bool IsSideways()
 {
@@ -38,8 +44,8 @@ void NimbrelUIManager::SetUpToolbar()
     offer(MoreGames, LocKey::VYK_GAMES, {});
     offer(Themes, LocKey::CAT_THEMES, {});
     offer(Play, LocKey::VYK_PLAY, [] { gameInstance()->HandlePlayButtonPressed(); });
-    offer(Hint, LocKey::VYK_HINT, {});
-    offer(ClearAll, LocKey::CAT_CLEAR_ALL, {});
+    offer(Hint, LocKey::VYK_HINT, [] { Game().PerformHints(); });
+    offer(ClearAll, LocKey::CAT_CLEAR_ALL, [] { Game().AttemptClearBoard(); });
 }
 
 void NimbrelUIManager::HandlePlayButtonPressed()
@@ -93,21 +99,25 @@ void NimbrelUIManager::SetHeaderButtonBadged(HeaderButton button, bool show)
 void NimbrelUIManager::SetUpPlayMenu()
 {
     playMenu->ConfigureWithButtons({
-        {LocKey::CAT_NEW_PUZZLE, [] { gameInstance()->DismissPlayMenu(Callback()); }},
+        {LocKey::CAT_NEW_PUZZLE, [] { gameInstance()->DismissPlayMenu([] { Game().LoadNextRandomGame(); }); }},
         {LocKey::VYK_DAILY_CHALLENGE, [] { gameInstance()->OnPlayMenuDailyChallengeClicked(); }},
-        {LocKey::VYK_REPLAY, [] { gameInstance()->DismissPlayMenu(Callback()); }},
+        {LocKey::VYK_REPLAY, [] { gameInstance()->DismissPlayMenu([] { Game().ReplayGame(); }); }},
     });
     playMenu->SetCancelButtonCallback([] { gameInstance()->DismissPlayMenu(); });
 }
 
 void NimbrelUIManager::ShowPlayMenu()
 {
+    if (Game().isDealing())
+        return;
     ShowView(GetPlayMenu());
+    Game().UpdateToolbar();
 }
 
 void NimbrelUIManager::DismissPlayMenu()
 {
     DismissPlayMenu(Callback());
+    Game().UpdateToolbar();
 }
 
 void NimbrelUIManager::DismissPlayMenu(Callback onGone)
@@ -119,6 +129,7 @@ void NimbrelUIManager::DismissPlayMenu(Callback onGone)
         {
             if (onGone)
                 onGone();
+            Game().UpdateToolbar();
         });
 }
 
