@@ -2,6 +2,7 @@
 
 #include "board/cats/NimbrelCatManager.h"
 #include "content/NimbrelUserSettings.h"
+#include "content/audio/KVNAudioManager.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
 #include "core/app/KVNThreadManager.h"
@@ -60,6 +61,7 @@ void NimbrelAppManager::DoFirstUpdate()
 {
     KVNAppManager::DoFirstUpdate();
     KVNThreadManager::instance()->DoFirstUpdate();
+    KVNAudioManager::instance()->DoFirstUpdate();
     KeepScreenAsThePlayerWishes();
 }
 
@@ -67,6 +69,7 @@ void NimbrelAppManager::DoUpdate(KVNTimeVals timeVals)
 {
     KVNAppManager::DoUpdate(timeVals);
     KVNThreadManager::instance()->DoUpdate(timeVals);
+    KVNAudioManager::instance()->DoUpdate(timeVals);
 }
 
 void NimbrelAppManager::OnResume()

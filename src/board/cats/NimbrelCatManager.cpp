@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "content/audio/NimbrelAudioManager.h"
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "core/geometry/KVNQuadMesh.h"
 #include "core/save/KVNIStorageReader.h"
@@ -71,6 +72,12 @@ void NimbrelCatManager::DoCreate()
         catVisualsStates.try_emplace(type, *_catDataDefinitions, type, skinControllerTemplate, *catParent);
     for (const SkinType skinType : {SkinType::Block, SkinType::Cat})
         ReadChoices(skinType, "");
+}
+
+void NimbrelCatManager::DoStart()
+{
+    if (const Ref<NimbrelAudioManager> audio = NimbrelAudioManager::gameInstance())
+        audio->areBlocksWorn = [cats = Ref(this)] { return cats && cats->currentSkinType() == SkinType::Block; };
 }
 
 void NimbrelCatManager::InitializeCatPool(std::function<void()> onComplete)

@@ -79,6 +79,7 @@ public:
     const NimbrelCatSkinsCollection& catSkins() const { return *_catSkins; }
 
     void DoCreate() override;
+    void DoStart() override;
     void DoFirstUpdate() override {}
     void DoUpdate(KVNTimeVals) override {}
     void SaveMyData(KVNIStorageWriter& writer) override;

@@ -17,13 +17,23 @@ void Shuffle(Items& items, KVNRandomGenerator generator = KVNRandomGenerator(Clo
     }
 }
 
-/// Deals its items in random order, each once before any comes again, and never the same twice running.
+enum class KVNDeckOrder
+{
+    ShuffledEveryRound,
+    ShuffledOnce,
+    AsGiven
+};
+
+/// Deals its items round by round, each once before any comes again, and never the same twice running.
 template <class Item>
 class KVNShuffledDeck
 {
 public:
     KVNShuffledDeck() = default;
-    explicit KVNShuffledDeck(std::vector<Item> items) : items(std::move(items)) {}
+    explicit KVNShuffledDeck(std::vector<Item> items, KVNDeckOrder dealing = KVNDeckOrder::ShuffledEveryRound)
+        : items(std::move(items)), dealing(dealing)
+    {
+    }
 
     /// The type's default when the deck has no items.
     Item GetNext()
@@ -31,23 +41,27 @@ public:
         if (items.empty())
             return Item();
         if (next == order.size())
-            ShuffleOrder();
+            BeginRound();
         return items[order[next++]];
     }
 
 private:
-    void ShuffleOrder()
+    void BeginRound()
     {
+        next = 0;
+        if (!order.empty() && dealing != KVNDeckOrder::ShuffledEveryRound)
+            return;
         const std::size_t last = order.empty() ? items.size() : order.back();
         order.resize(items.size());
         std::iota(order.begin(), order.end(), std::size_t(0));
-        Shuffle(order);
+        if (dealing != KVNDeckOrder::AsGiven)
+            Shuffle(order);
         if (order.front() == last)
             std::swap(order.front(), order.back());
-        next = 0;
     }
 
     std::vector<Item> items;
+    KVNDeckOrder dealing = KVNDeckOrder::ShuffledEveryRound;
     std::vector<std::size_t> order;
     std::size_t next = 0;
 };

@@ -6,6 +6,7 @@ REGISTER_COMPONENT(ClickTrigger);
 void Button::DeclareFields(FieldList& fields)
 {
     Selectable::DeclareFields(fields);
+    fields.Add("sound", &Button::sound);
     fields.Add("onClick", &Button::onClick);
 }
 
@@ -19,8 +20,10 @@ void Button::SetClickAction(std::function<void()> action)
 
 void Button::DoPointerClick(const PointerEvent&)
 {
-    if (isRunning() && IsUsable())
-        onClick.Trigger();
+    if (!isRunning() || !IsUsable())
+        return;
+    sound.Play();
+    onClick.Trigger();
 }
 
 void ClickTrigger::DeclareFields(FieldList& fields)

@@ -2,6 +2,7 @@
 
 #include "engine/controls/Selectable.h"
 #include "engine/data/UIEvent.h"
+#include "engine/sound/SoundName.h"
 
 /// Something to tap.
 class Button : public Selectable, public PointerClickHandler
@@ -10,6 +11,8 @@ public:
     static void DeclareFields(FieldList& fields);
 
     UIEvent<> onClick;
+    /// Heard with the click.
+    SoundName sound;
     /// In place of all that a click did so far, also of what the screen's file says. An empty one leaves nothing.
     void SetClickAction(std::function<void()> action);
 

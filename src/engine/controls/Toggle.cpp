@@ -5,6 +5,7 @@ REGISTER_COMPONENT(Toggle);
 void Toggle::DeclareFields(FieldList& fields)
 {
     Selectable::DeclareFields(fields);
+    fields.Add("sound", &Toggle::sound);
     fields.Add("checkmark", &Toggle::checkmark);
     fields.Add("isOn", &Toggle::_isOn);
     fields.Add("onValueChanged", &Toggle::onValueChanged);
@@ -27,8 +28,10 @@ void Toggle::SetIsOn(bool isOn)
 
 void Toggle::DoPointerClick(const PointerEvent&)
 {
-    if (isRunning() && IsUsable())
-        SetIsOn(!_isOn);
+    if (!isRunning() || !IsUsable())
+        return;
+    SetIsOn(!_isOn);
+    sound.Play();  // afterwards: this may be the switch for sounds
 }
 
 void Toggle::ShowCheckmark(float fadeSeconds)

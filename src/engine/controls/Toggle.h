@@ -2,6 +2,7 @@
 
 #include "engine/controls/Selectable.h"
 #include "engine/data/UIEvent.h"
+#include "engine/sound/SoundName.h"
 
 /// Something to switch on and off.
 class Toggle : public Selectable, public PointerClickHandler
@@ -16,6 +17,8 @@ public:
     void SetIsOn(bool isOn);
     /// Whenever it really changes, by a finger or by code.
     UIEvent<bool> onValueChanged;
+    /// Heard when a finger changes it.
+    SoundName sound;
 
     void DoPointerClick(const PointerEvent& event) override;
     void DoEnable() override;

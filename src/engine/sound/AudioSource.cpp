@@ -60,12 +60,12 @@ void AudioSource::Play()
         Start(0);
 }
 
-void AudioSource::PlayAt(double time)
+void AudioSource::PlayAt(double time, int passes)
 {
-    Start(std::llround(time * AudioClip::RATE));
+    Start(std::llround(time * AudioClip::RATE), passes);
 }
 
-void AudioSource::Start(std::int64_t startTime)
+void AudioSource::Start(std::int64_t startTime, int passes)
 {
     const std::int64_t start = std::exchange(nextPosition, 0);
     Stop();
@@ -75,6 +75,7 @@ void AudioSource::Start(std::int64_t startTime)
     voice = std::make_shared<Voice>(_clip->data(), start, _volume);
     voice->pitch = _pitch;
     voice->isLooping = _isLooping;
+    voice->passes = std::max(passes, 1);
     voice->startTime = startTime;
     Engine::instance().mixer().Add(voice);
 }

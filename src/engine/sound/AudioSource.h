@@ -28,8 +28,8 @@ public:
 
     /// From the position; from the start when it plays already. Loads the clip when needed.
     void Play();
-    /// The same at a time of the audio clock, exact to the sample.
-    void PlayAt(double time);
+    /// The same at a time of the audio clock, exact to the sample, and so many times in a row.
+    void PlayAt(double time, int passes = 1);
     void Stop();
     void Pause();
     void Unpause();
@@ -46,7 +46,7 @@ public:
     void DoDisable() override { Stop(); }
 
 private:
-    void Start(std::int64_t startTime);
+    void Start(std::int64_t startTime, int passes = 1);
     template <class Change>
     void ChangeVoice(Change change);
 

@@ -30,7 +30,7 @@ void Loudspeaker::Open()
     wanted.freq = AudioClip::RATE;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 2;
-    wanted.samples = 1024;  // a tap is heard after 23 ms
+    wanted.samples = 512;  // a tap waits 12 ms at most
     wanted.callback = Fill;
     wanted.userdata = &mixer;
     device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);

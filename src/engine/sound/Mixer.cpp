@@ -9,6 +9,9 @@ namespace
 {
 /// A full change of loudness takes 6 milliseconds.
 constexpr float LOUDNESS_STEP = 1.0f / 256;
+constexpr float CEILING = 0.98f;
+/// From half the loudness back to the whole in half a second.
+constexpr float RECOVERY_STEP = 1.0f / AudioClip::RATE;
 
 float MoveTowards(float value, float target, float step)
 {
@@ -66,10 +69,15 @@ void Voice::Mix(float* output, std::int64_t count, std::int64_t now)
     fraction = place - std::floor(place);
     ahead.erase(ahead.begin(), ahead.begin() + heard * 2);
     position += heard;
-    if (position >= data->length && isLooping)
-        position %= data->length;
-    else if (position >= data->length)
+    const auto passesHeard = static_cast<int>(position / data->length);
+    if (!isLooping && passesHeard >= passes)
+    {
         _isOver = true;
+        return;
+    }
+    position %= data->length;
+    passes = std::max(passes - passesHeard, 1);
+    passesAhead -= passesHeard;
 }
 
 void Voice::ReadAhead(std::int64_t wanted)
@@ -81,8 +89,9 @@ void Voice::ReadAhead(std::int64_t wanted)
         readPosition += count;
         if (count > 0)
             continue;
-        if (!isLooping || readPosition == 0)
+        if ((!isLooping && passesAhead + 1 >= passes) || readPosition == 0)
             return;
+        ++passesAhead;
         readPosition = 0;
         if (decoder)
             decoder->Seek(0);
@@ -132,5 +141,18 @@ void Mixer::Pull(float* output, std::int64_t count)
         if (!voice->isOver())
             voice->Mix(output, count, now);
     now += count;
-    std::transform(output, output + count * 2, output, [](float sample) { return std::clamp(sample, -1.0f, 1.0f); });
+    Limit(output, count);
+}
+
+/// Turns everything down at once where the sum would be too loud, and slowly up again: cutting the peaks off would
+/// rasp.
+void Mixer::Limit(float* output, std::int64_t count)
+{
+    for (float* pair = output; pair < output + count * 2; pair += 2)
+    {
+        const float peak = std::max({std::abs(pair[0]), std::abs(pair[1]), CEILING});
+        gain = std::min(gain + RECOVERY_STEP, CEILING / peak);
+        pair[0] *= gain;
+        pair[1] *= gain;
+    }
 }

@@ -21,6 +21,8 @@ public:
     float pitch = 1;
     /// Switched off, the pass that sounds is the last.
     bool isLooping = false;
+    /// Without looping: how many are still to be heard, with the one that sounds.
+    int passes = 1;
     bool isPaused = false;
     /// It fades for a moment, so that nothing clicks, and is forgotten.
     bool isStopped = false;
@@ -48,6 +50,8 @@ private:
     /// Pairs that were read and not heard yet.
     std::vector<float> ahead;
     std::int64_t readPosition;
+    /// By how many passes reading is ahead of hearing.
+    int passesAhead = 0;
 
     /// The sample that is heard next.
     std::int64_t position;
@@ -81,8 +85,12 @@ public:
     void Pull(float* output, std::int64_t count);
 
 private:
+    void Limit(float* output, std::int64_t count);
+
     std::mutex mutex;
     std::vector<std::shared_ptr<Voice>> voices;
     std::int64_t now = 0;
     std::int64_t shownTime = 0;
+    /// Below 1 while too much sounds at once.
+    float gain = 1;
 };

@@ -10,6 +10,7 @@
 class KVNButton : public Button
 {
 public:
+    KVNButton() { sound = {"defaultButtonTapSound"}; }
     static void DeclareFields(FieldList& fields);
 
     Ref<Label> label;

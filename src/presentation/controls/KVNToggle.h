@@ -25,6 +25,7 @@ struct KVNToggleColorTarget
 class KVNToggle : public Toggle
 {
 public:
+    KVNToggle() { sound = {"defaultSettingChangedSound"}; }
     static void DeclareFields(FieldList& fields);
 
     Ref<Label> label;

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "core/collections/KVNShuffle.h"
+#include "engine/data/EnumNames.h"
+#include "engine/sound/AudioClip.h"
+
+/// A sound file, and how it is played.
+class KVNAudioHook
+{
+public:
+    /// Below the assets folder. It is not opened before it is needed.
+    explicit KVNAudioHook(std::string path) : path(std::move(path)) {}
+
+    float volume = 1;
+    /// Added to a pitch of 1.
+    float pitchShift = 0;
+    /// How often it may sound at once; 0 is no limit.
+    int maxInstances = 0;
+    bool keepInMemory = false;
+
+    /// Ready to play. Null, which is logged once, when the file is no sound.
+    const AudioClipPtr& LoadClip();
+    bool IsClipLoaded() const { return clip && clip->isLoaded(); }
+    void UnloadClip();
+
+private:
+    std::string path;
+    AudioClipPtr clip;
+    bool isBroken = false;
+};
+
+using KVNAudioHookPtr = std::shared_ptr<KVNAudioHook>;
+
+enum class KVNAudioHookSetPlayMode
+{
+    /// One shuffled order, again and again.
+    Random,
+    /// Shuffled anew for every round, and never the same twice running.
+    RandomNoRepeat,
+    Sequence
+};
+
+constexpr auto NamesOf(KVNAudioHookSetPlayMode)
+{
+    using enum KVNAudioHookSetPlayMode;
+    return std::to_array<EnumName<KVNAudioHookSetPlayMode>>(
+        {{Random, "Random"}, {RandomNoRepeat, "RandomNoRepeat"}, {Sequence, "Sequence"}});
+}
+
+/// The variations of one sound, which take turns.
+class KVNAudioHookSet
+{
+public:
+    std::vector<KVNAudioHookPtr> audioHooks;
+    KVNAudioHookSetPlayMode playMode = KVNAudioHookSetPlayMode::RandomNoRepeat;
+    /// Of all variations together; 0 is no limit.
+    int maxInstances = 0;
+    /// Seconds. What is asked for sooner waits.
+    float minDelayBetweenInstances = 0;
+
+    /// Null when there is none.
+    KVNAudioHookPtr SelectNextElement();
+    void ResetPlaySequence() { deck.reset(); }
+
+private:
+    std::optional<KVNShuffledDeck<KVNAudioHookPtr>> deck;
+};

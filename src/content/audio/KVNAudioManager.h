@@ -1,0 +1,80 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "content/audio/KVNAudioHook.h"
+#include "core/app/KVNSingletonBehaviour.h"
+#include "core/collections/KVNPool.h"
+#include "engine/sound/AudioSource.h"
+
+/// One playing of a hook. Keep it to stop it.
+class KVNAudioRequest
+{
+public:
+    static constexpr int INFINITE_LOOP = -1;
+
+    bool isFinished() const { return !requestedHook; }
+
+private:
+    friend class KVNAudioManager;
+
+    KVNAudioHookPtr requestedHook;
+    Ref<AudioSource> usedAudioSource;
+    /// On the audio clock.
+    double startTime = 0;
+    std::function<void()> onAudioHookPlayed;
+};
+
+using KVNAudioRequestPtr = std::shared_ptr<KVNAudioRequest>;
+
+struct KVNPlaySettings
+{
+    float delay = 0;
+    /// Or `KVNAudioRequest::INFINITE_LOOP`.
+    int timesToPlay = 1;
+    /// When it is through; at once when it is refused.
+    std::function<void()> onPlayed;
+};
+
+/// Plays sound effects, and lets go of those that have not been heard for a while.
+class KVNAudioManager : public KVNSingletonManagerBehaviour<KVNAudioManager>
+{
+public:
+    KVNAudioManager();
+
+    /// While it is false nothing starts, and what sounds is stopped.
+    virtual bool isAudioEnabled() const { return true; }
+
+    // Null when it is refused: sound is off, the file is broken, or too many sound already.
+    KVNAudioRequestPtr PlayAudioHook(const KVNAudioHookPtr& hook, KVNPlaySettings settings = {});
+    KVNAudioRequestPtr PlayAudioHookSet(KVNAudioHookSet& set, KVNPlaySettings settings = {});
+
+    /// Makes it ready in one of the next frames, unless sound is off.
+    void PreloadAudioHook(KVNAudioHookPtr hook);
+
+    /// Does nothing for null, or when it is finished.
+    void StopRequest(KVNAudioRequestPtr request, bool callCompletion);
+    void StopAllAudio(bool callCompletion);
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KVNTimeVals timeVals) override;
+
+private:
+    static constexpr float UNLOAD_TIMEOUT_SECONDS = 5;
+
+    bool HasRoomFor(std::span<const KVNAudioHookPtr> hooks, int maxInstances) const;
+    float GetCurrentMinimumDelay(const KVNAudioHookSet& set) const;
+    void UnloadIdleHooks(float seconds);
+    void CompleteFinishedRequests();
+    void PreloadNextHook();
+
+    KVNPool<Ref<AudioSource>> audioSourcePool;
+    std::vector<KVNAudioRequestPtr> activeRequests;
+    /// For how many seconds nobody has played them.
+    std::map<KVNAudioHookPtr, float> pendingTimeouts;
+    std::deque<KVNAudioHookPtr> hooksToPreload;
+};

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <set>
+
+#include "content/audio/KVNAudioManager.h"
+#include "content/audio/Sounds.h"
+#include "puzzle/CatDefinition.h"
+
+/// Gives the game its voice as far as the player's settings allow: cats, stingers, loops, and when the music plays.
+class NimbrelAudioManager : public KVNAudioManager
+{
+public:
+    using CatType = CatDefinition::CatType;
+
+    static Ref<NimbrelAudioManager> gameInstance() { return dynamic_cast<NimbrelAudioManager*>(instance().get()); }
+
+    /// Blocks have no voices. The cat manager, which knows what is worn, sets it.
+    std::function<bool()> areBlocksWorn = [] { return false; };
+
+    bool isAudioEnabled() const override;
+    /// After the player has switched sounds or music.
+    void HandleAudioSettingsChanged();
+    void PreloadGameSounds();
+
+    // Buttons and boards
+    void PlayButtonSFX() { PlaySound("defaultButtonTapSound"); }
+    void PlayHintSFX() { PlaySound("hintButtonSound"); }
+    void PlayLevelStartStinger() { PlaySound("levelStartStinger"); }
+    void PlayPuzzleOutroSFX() { PlaySound("puzzleOutroSound"); }
+    void PlayGenericPutDownSFX() { PlaySound("genericPutdownHook"); }
+    void PlayLockedPutDownSFX() { PlaySound("lockedPutdownHook"); }
+    void PlayReturnToBarCellSFX() { PlaySound("returnToBarHook"); }
+    void PlayConflictResolvedSFX() { PlaySound("conflictResolvedHook"); }
+
+    // Cats, each in its own voice
+    void PlayRandomPickupCatSFX(CatType type);
+    /// Only the first time that the cat lies well on this board.
+    void PlayRandomPutDownSFXIfNeeded(int catIndex, CatType type);
+    void PlayRandomInvalidPutDownSFX(std::optional<CatType> type = {});
+    void PlayCatCheerSFX(CatType type);
+    /// A new board begins.
+    void ResetAudioTrackingData() { catsThatHaveSettled.clear(); }
+    /// Not while a view covers the game.
+    void PlayCatComplainingLoopIfNeeded();
+    void StopCatComplainLoop() { StopSound(catComplainLoop); }
+
+    // The win
+    void PlayLevelWinIntroStinger(float delay) { PlaySound("levelWinIntro", delay); }
+    void PlayResultScreenShowStinger() { PlaySound("resultScreenShow"); }
+    void PlayCatFactSFX(float delay) { PlaySound("catFactHook", delay); }
+    void PlayPawHitSFX(float delay) { PlaySound("pawHitHooks", delay); }
+    void PlayResultsNextPuzzleSFX() { PlaySound("resultsNextPuzzleSound"); }
+    /// It needs both sounds and music on.
+    void PlayLevelWinLoop();
+    void StopLevelWinLoop() { StopSound(resultScreenLoop); }
+
+    // Music
+    /// Not while a view covers the game.
+    void PlayBackgroundMusicIfNeeded(bool startFromBeginning);
+    void PauseBackgroundMusicIfNeeded();
+
+    void DoFirstUpdate() override;
+    void DoUpdate(KVNTimeVals timeVals) override;
+
+private:
+    void PlayVoice(std::string_view name, std::optional<CatType> type, float delay = 0);
+
+    KVNAudioRequestPtr catComplainLoop, resultScreenLoop;
+    std::set<int> catsThatHaveSettled;
+};

@@ -1,0 +1,85 @@
+#include "content/audio/VYKAudioHooks.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/Engine.h"
+#include "engine/basics/Guard.h"
+#include "engine/files/Assets.h"
+
+namespace
+{
+constexpr const char* LIST = "sound/sounds.json";
+
+std::string PathOf(const nlohmann::json& file)
+{
+    return "sound/" + file.at("file").get<std::string>();
+}
+
+KVNAudioHookSetPlayMode PlayModeOf(const nlohmann::json& sound)
+{
+    const std::string name = sound.value("playMode", "RandomNoRepeat");
+    if (const auto mode = EnumFromName<KVNAudioHookSetPlayMode>(name))
+        return *mode;
+    throw std::runtime_error("There is no play mode " + name);
+}
+
+std::vector<VYKAudioHooks::Track> ReadTracks(const nlohmann::json& files)
+{
+    std::vector<VYKAudioHooks::Track> tracks;
+    for (const nlohmann::json& file : files)
+        tracks.push_back({PathOf(file), file.value("volume", 1.0f), file.value("weight", 1)});
+    return tracks;
+}
+}  // namespace
+
+VYKAudioHooks& VYKAudioHooks::instance()
+{
+    return Engine::instance().Service<VYKAudioHooks>();
+}
+
+VYKAudioHooks::VYKAudioHooks()
+{
+    Guarded(LIST, [&] { Read(); });
+}
+
+void VYKAudioHooks::Read()
+{
+    const auto list = nlohmann::json::parse(Assets::Read(LIST));
+    const nlohmann::json& sounds = list.at("hooks");
+    for (const auto& [name, sound] : sounds.items())
+        Guarded(std::string(LIST) + ", " + name, [&] { ReadSound(name, sounds.at(sound.value("sameAs", name))); });
+    shouldProgressionBarXpAddedLoop = list.value("shouldProgressionBarXpAddedLoop", false);
+
+    const nlohmann::json& music = list.at("music");
+    crossFadeTime = music.value("crossFadeTime", 0.0f);
+    phrases = ReadTracks(music.at("phrases"));
+    bridges = ReadTracks(music.at("bridges"));
+}
+
+void VYKAudioHooks::ReadSound(const std::string& name, const nlohmann::json& sound)
+{
+    KVNAudioHookSet emptySet;
+    emptySet.playMode = PlayModeOf(sound);
+    emptySet.maxInstances = sound.value("maxInstances", 0);
+    emptySet.minDelayBetweenInstances = sound.value("minDelayBetweenInstances", 0.0f);
+    const auto add = [&](std::optional<int> cat, const KVNAudioHookPtr& hook) {
+        sets.try_emplace({name, cat}, emptySet).first->second.audioHooks.push_back(hook);
+    };
+
+    for (const nlohmann::json& file : sound.at("files"))
+    {
+        const auto hook = std::make_shared<KVNAudioHook>(PathOf(file));
+        hook->volume = sound.value("volume", 1.0f);
+        hook->pitchShift = sound.value("pitchShift", 0.0f);
+        hook->keepInMemory = sound.value("keepInMemory", false);
+        add(std::nullopt, hook);
+        if (file.contains("cat"))
+            add(file.at("cat").get<int>(), hook);
+    }
+}
+
+KVNAudioHookSet* VYKAudioHooks::Find(std::string_view name, std::optional<int> cat)
+{
+    const auto found = sets.find({std::string(name), cat});
+    return found == sets.end() ? nullptr : &found->second;
+}

@@ -1,0 +1,337 @@
+#include <fstream>
+
+#include <gmock/gmock.h>
+#include <nlohmann/json.hpp>
+
+#include "ConsoleWatch.h"
+#include "Player.h"
+#include "content/NimbrelUserSettings.h"
+#include "content/audio/KVNMusicManager.h"
+#include "content/audio/NimbrelAudioManager.h"
+#include "content/audio/NimbrelMusicProviderSO.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
+
+using enum KVNMusicManager::MusicState;
+using CatType = CatDefinition::CatType;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace
+{
+constexpr const char* TAP = "sound/effects/defaultButtonTapSound.ogg";
+// Songs that are soon over.
+constexpr const char *PHRASE = "sound/effects/levelWinIntro.ogg", *BRIDGE = "sound/effects/levelStartStinger.ogg";
+constexpr int RATE = AudioClip::RATE;
+
+/// The audio managers alone, and an ear that keeps every sample.
+struct Ears : testing::Test
+{
+    Engine engine{std::make_unique<ManualClock>()};
+    NimbrelAudioManager& audio = engine.world().root().AddComponent<NimbrelAudioManager>();
+    KVNMusicManager& music = engine.world().root().AddComponent<KVNMusicManager>();
+    NimbrelUserSettings& settings = NimbrelUserSettings::instance();
+    const KVNAudioHookPtr tap = std::make_shared<KVNAudioHook>(TAP);
+    std::vector<float> heard;  // by the left ear
+
+    Ears() { audio.DoFirstUpdate(); }
+    ~Ears() override { settings.areSoundsEnabled = settings.isMusicEnabled = true; }
+
+    void Wait(double seconds, int framesASecond = 50)
+    {
+        const int count = RATE / framesASecond;
+        const float frame = 1.0f / static_cast<float>(framesASecond);
+        std::vector<float> pairs(2 * count);
+        for (auto frames = std::lround(seconds * framesASecond); frames > 0; --frames)
+        {
+            engine.mixer().Pull(pairs.data(), count);
+            for (int index = 0; index < count; ++index)
+                heard.push_back(pairs[2 * index]);
+            engine.RunFrame();
+            audio.DoUpdate({frame, frame});
+        }
+    }
+
+    std::vector<std::string> Sounding() { return engine.mixer().SoundingClips(); }
+    /// Between two moments, in seconds.
+    float Loudest(double from, double to) const
+    {
+        const auto part = std::span(heard).subspan(std::lround(from * RATE), std::lround((to - from) * RATE));
+        return std::abs(std::ranges::max(part, {}, [](float sample) { return std::abs(sample); }));
+    }
+    void PlayOnly(const char* phrase, const char* bridge)
+    {
+        using Tracks = std::vector<VYKAudioHooks::Track>;
+        music.musicProvider = std::make_unique<NimbrelMusicProviderSO>(Tracks{{phrase}}, Tracks{{bridge}});
+        music.DoFirstUpdate();
+    }
+};
+
+/// What the left ear hears of a clip that is played alone.
+std::vector<float> SamplesOf(const char* path)
+{
+    const AudioClipPtr clip = AudioClip::Load(path);
+    clip->LoadData();
+    std::vector<float> pairs(2 * clip->samples()), left;
+    Voice(clip->data(), 0, 1).Mix(pairs.data(), clip->samples(), 0);
+    for (std::size_t index = 0; index < pairs.size(); index += 2)
+        left.push_back(pairs[index]);
+    return left;
+}
+}  // namespace
+
+TEST_F(Ears, HearADelayedSoundAsOftenAsAskedAndToTheSample)
+{
+    int completions = 0;
+    audio.PlayAudioHook(tap, {.delay = 2, .timesToPlay = 3, .onPlayed = [&] { ++completions; }});
+    Wait(4, /*framesASecond*/ 10);
+
+    std::vector<float> expected(2 * RATE);
+    for (int pass = 0; pass < 3; ++pass)
+        std::ranges::copy(SamplesOf(TAP), std::back_inserter(expected));
+    expected.resize(heard.size());
+    EXPECT_TRUE(heard == expected);
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Ears, AreToldAtOnceWhenASoundIsRefused)
+{
+    int completions = 0;
+    const KVNPlaySettings counted{.onPlayed = [&] { ++completions; }};
+    tap->maxInstances = 2;
+    EXPECT_TRUE(audio.PlayAudioHook(tap, counted) && audio.PlayAudioHook(tap, counted));
+    EXPECT_FALSE(audio.PlayAudioHook(tap, counted));
+
+    ConsoleWatch::ExpectError("sound/lost.ogg");
+    EXPECT_FALSE(audio.PlayAudioHook(std::make_shared<KVNAudioHook>("sound/lost.ogg"), counted));
+    EXPECT_EQ(completions, 2);
+}
+
+TEST_F(Ears, HearALoopUntilItIsStoppedWhateverItsCompletionDoes)
+{
+    int completions = 0;
+    KVNAudioRequestPtr loop;
+    const auto stopAgainAndFail = [&]
+    {
+        ++completions;
+        audio.StopRequest(loop, /*callCompletion*/ true);
+        throw std::runtime_error("hairball");
+    };
+    loop = audio.PlayAudioHook(tap, {.timesToPlay = KVNAudioRequest::INFINITE_LOOP, .onPlayed = stopAgainAndFail});
+    Wait(2);
+    EXPECT_THAT(Sounding(), ElementsAre(TAP));
+
+    ConsoleWatch::ExpectError("hairball");
+    audio.StopRequest(loop, /*callCompletion*/ true);
+    Wait(0.1);
+    EXPECT_THAT(Sounding(), IsEmpty());
+    EXPECT_EQ(completions, 1);
+}
+
+TEST_F(Ears, LetASoundLeaveMemoryAfterFiveIdleSeconds)
+{
+    audio.PlayAudioHook(tap);
+    Wait(4);
+    audio.PlayAudioHook(tap);
+    Wait(4);
+    EXPECT_TRUE(tap->IsClipLoaded());
+    Wait(2);
+    EXPECT_FALSE(tap->IsClipLoaded());
+}
+
+TEST_F(Ears, HearTheSoundsOfASetInTurnAndApart)
+{
+    KVNAudioHookSet set;
+    set.audioHooks = {tap, std::make_shared<KVNAudioHook>("sound/effects/undoSound.ogg")};
+    set.playMode = KVNAudioHookSetPlayMode::Sequence;
+    set.minDelayBetweenInstances = 1;
+    settings.areSoundsEnabled = false;
+    audio.PlayAudioHookSet(set);
+    settings.areSoundsEnabled = true;
+    for (int play = 0; play < 3; ++play)
+        audio.PlayAudioHookSet(set);
+
+    for (const char* name : {"Tap", "undo", "Tap"})
+    {
+        Wait(0.1);
+        EXPECT_THAT(Sounding(), ElementsAre(HasSubstr(name)));
+        Wait(0.9);
+    }
+}
+
+TEST_F(Ears, KnowEveryCatByItsVoice)
+{
+    for (const CatType type : CatDefinition::allCatTypeList)
+    {
+        const auto own = HasSubstr(FormatText("voices/{0:D2}_", static_cast<int>(CatDefinition::GetBaseCatType(type))));
+        audio.ResetAudioTrackingData();
+        audio.PlayRandomPutDownSFXIfNeeded(/*catIndex*/ 12, type);
+        audio.PlayRandomPutDownSFXIfNeeded(/*catIndex*/ 12, type);
+        Wait(0.5);
+        audio.PlayRandomPickupCatSFX(type);
+        Wait(0.04);
+        EXPECT_THAT(Sounding(), ElementsAre(own, own));
+        audio.StopAllAudio(/*callCompletion*/ false);
+    }
+}
+
+TEST_F(Ears, HearBlocksLandButNeverSpeak)
+{
+    audio.areBlocksWorn = [] { return true; };
+    audio.PlayRandomPickupCatSFX(CatType::tBlock);
+    audio.PlayRandomPutDownSFXIfNeeded(0, CatType::tBlock);
+    audio.PlayRandomInvalidPutDownSFX(CatType::tBlock);
+    audio.PlayCatComplainingLoopIfNeeded();
+    Wait(1);
+    EXPECT_EQ(Loudest(0, 1), 0);
+
+    audio.PlayGenericPutDownSFX();
+    audio.PlayLevelWinLoop();
+    audio.PlayLevelWinLoop();
+    Wait(0.1);
+    EXPECT_THAT(Sounding(), ElementsAre(HasSubstr("genericPutdown"), HasSubstr("levelWinLoopBlocks")));
+}
+
+TEST_F(Ears, HearNoLoopOnceSoundsAreOffAndAgainWhenTheyAreBack)
+{
+    audio.PlayCatComplainingLoopIfNeeded();
+    Wait(0.1);
+    settings.areSoundsEnabled = false;
+    Wait(0.1);
+    EXPECT_THAT(Sounding(), IsEmpty());
+
+    settings.areSoundsEnabled = true;
+    audio.PlayCatComplainingLoopIfNeeded();
+    Wait(0.1);
+    EXPECT_THAT(Sounding(), ElementsAre(HasSubstr("catComplainingLoop")));
+}
+
+TEST_F(Ears, HearNoClippingWhenEverySoundOfTheListComesAtOnce)
+{
+    const auto list = nlohmann::json::parse(Assets::Read("sound/sounds.json"));
+    for (const auto& [name, _] : list["hooks"].items())
+        for (const KVNAudioHookPtr& hook : VYKAudioHooks::instance().Find(name)->audioHooks)
+            EXPECT_TRUE(audio.PlayAudioHook(hook)) << name;
+    Wait(1);
+
+    EXPECT_LT(Loudest(0, 1), 1);
+    // A wave that is cut off lies flat against the ceiling for a good part of the time.
+    EXPECT_LT(std::ranges::count_if(heard, [](float sample) { return std::abs(sample) > 0.97f; }), RATE / 100);
+}
+
+TEST_F(Ears, HearSongsJoinToTheSample)
+{
+    PlayOnly(PHRASE, BRIDGE);
+    music.PlayMusic(/*fadeIn*/ false, /*fromBeginning*/ true);
+    Wait(7, /*framesASecond*/ 10);
+
+    std::vector<float> expected;
+    for (const char* song : {PHRASE, BRIDGE, PHRASE})
+        std::ranges::copy(SamplesOf(song), std::back_inserter(expected));
+    expected.resize(heard.size());
+    const int risen = RATE / 100;
+    EXPECT_TRUE(std::equal(heard.begin() + risen, heard.end(), expected.begin() + risen));
+}
+
+TEST_F(Ears, HearTenMinutesOfMusicWithoutABreakOrARepeat)
+{
+    audio.PlayBackgroundMusicIfNeeded(/*startFromBeginning*/ true);
+    Wait(1);
+    std::vector<std::string> songs;
+    for (int second = 0; second < 600; ++second)
+    {
+        heard.clear();
+        Wait(1, /*framesASecond*/ 10);
+        ASSERT_EQ(std::ranges::search_n(heard, 4, 0.0f).size(), 0) << "silence in second " << second;
+        ASSERT_EQ(Sounding().size(), 1);
+        if (songs.empty() || songs.back() != Sounding()[0])
+            songs.push_back(Sounding()[0]);
+    }
+
+    for (std::size_t index = 0; index < songs.size(); ++index)
+    {
+        EXPECT_THAT(songs[index], HasSubstr(index % 2 ? "bridge" : "phrase"));
+        EXPECT_TRUE(index < 2 || songs[index] != songs[index - 2]);
+    }
+}
+
+/// The overlap of two songs, how long before the end of the first the pause comes, and whether it fades.
+struct EarsNearAJoin : Ears, testing::WithParamInterface<std::tuple<float, double, bool>>
+{
+};
+
+TEST_P(EarsNearAJoin, HearNothingInAPauseAndOneSongAfterIt)
+{
+    const auto [crossFadeTime, beforeTheEnd, fades] = GetParam();
+    music.crossFadeTime = crossFadeTime;
+    PlayOnly(PHRASE, BRIDGE);
+    music.PlayMusic(/*fadeIn*/ false, /*fromBeginning*/ true);
+    Wait(AudioClip::Load(PHRASE)->length() - beforeTheEnd);
+    music.PauseMusic(fades);
+    Wait(2);
+    EXPECT_THAT(Sounding(), IsEmpty());
+
+    music.PlayMusic(fades, /*fromBeginning*/ false);
+    Wait(beforeTheEnd + 0.2);
+    EXPECT_THAT(Sounding(), ElementsAre(BRIDGE));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    , EarsNearAJoin, testing::Combine(testing::Values(0.0f, 0.5f), testing::Values(0.6, 0.1), testing::Bool()));
+
+TEST_F(Ears, HearAFadeTurnRoundWhereItIs)
+{
+    music.PlayMusic(/*fadeIn*/ false, /*fromBeginning*/ true);
+    music.PauseMusic(/*fadeOut*/ true);
+    Wait(0.3);
+    music.PlayMusic(/*fadeIn*/ true, /*fromBeginning*/ false);
+    for (int frame = 0; frame < 30; ++frame)
+    {
+        Wait(0.02);
+        EXPECT_EQ(Sounding().size(), 1);
+    }
+    EXPECT_EQ(music.currentState(), Playing);
+
+    ConsoleWatch::ExpectError("Cannot preview music unless music has been stopped or paused");
+    music.PreviewMusic(4);
+}
+
+TEST_F(Ears, HearAPreviewEndAsTheMusicWas)
+{
+    for (const auto before : {Stopped, Paused})
+    {
+        if (before == Paused)
+        {
+            music.PlayMusic(/*fadeIn*/ false, /*fromBeginning*/ false);
+            music.PauseMusic(/*fadeOut*/ false);
+        }
+        music.PreviewMusic(2);
+        Wait(2.2);
+        EXPECT_EQ(Sounding().size(), 1);
+        Wait(0.4);
+        EXPECT_THAT(Sounding(), IsEmpty());
+        EXPECT_EQ(music.currentState(), before);
+    }
+}
+
+TEST_F(Player, HearsTheSoundThatAScreenNames)
+{
+    world.root().AddComponent<NimbrelAudioManager>();
+    const std::filesystem::path screen = DataFolder::Path() / "buttons.xml";
+    std::ofstream(screen) << R"(<ui><Canvas/><EventSystem/>
+        <ui name="usual" width="300" left="0"><Image/><KVNButton/></ui>
+        <ui name="hint" width="300" right="0"><Image/><KVNButton sound="hintButtonSound"/></ui>
+        <ui><KVNButton sound="hintSound"/></ui></ui>)";
+    ConsoleWatch::ExpectError("There is no sound called hintSound");
+    Open(screen);
+    NextFrame();
+
+    Tap("hint");
+    PlaySound("hintButtonSound");
+    EXPECT_GT(loudness(), 0) << "in the frame of the tap";
+    NextFrame();
+    EXPECT_THAT(engine.mixer().SoundingClips(), ElementsAre(HasSubstr("hintButtonSound")));
+    Tap("usual");
+    EXPECT_TRUE(Hears("defaultButtonTapSound"));
+}
