@@ -6,6 +6,7 @@
 from interface import write_interface
 from menus import write_menus
 from playfield import write_playfield
+from rewards import write_rewards
 from skins import write_skins
 
 if __name__ == '__main__':
@@ -13,3 +14,4 @@ if __name__ == '__main__':
     write_playfield()
     write_interface()
     write_menus()
+    write_rewards()

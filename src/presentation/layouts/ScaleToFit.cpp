@@ -1,0 +1,22 @@
+#include "presentation/layouts/ScaleToFit.h"
+
+#include <algorithm>
+
+#include "engine/data/Fields.h"
+#include "engine/interface/UIRect.h"
+#include "engine/scene/SceneObject.h"
+
+REGISTER_COMPONENT(ScaleToFit);
+
+void ScaleToFit::DeclareFields(FieldList& fields)
+{
+    fields.Need("content", &ScaleToFit::content);
+    fields.Add("largestScale", &ScaleToFit::largestScale);
+}
+
+void ScaleToFit::DoRectChanged()
+{
+    const Vector2 fitting = rect().size() / glm::max(content->size(), Vector2(1));
+    const float scale = std::min({fitting.x, fitting.y, largestScale});
+    content->object().SetLocalScale({scale, scale, 1});
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+/// Scales a content of a fixed size as a whole, so that it fits this object's rectangle on every shape of screen.
+class ScaleToFit : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    void DoRectChanged() override;
+
+private:
+    Ref<UIRect> content;
+    float largestScale = 1;
+};

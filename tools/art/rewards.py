@@ -1,0 +1,60 @@
+"""What cheers a win: ribbon, rays, sparkles, confetti and the present."""
+import math
+
+from drawing import E, P, S, geom_path, heart, lin, paw_print, rad, save, svg
+from interface import WHITE
+from playfield import ENV
+
+GOLD = '#FFC93F'
+
+
+def ribbon():
+    """The cloth of the bed's frame, 400 x 112 units."""
+    s = P('M4,15 C130,0 270,0 396,15 L396,108 C270,93 130,93 4,108 Z', 'url(#cloth)', stroke=ENV['frame_line'], stroke_width=4.5,
+          stroke_linejoin='round')
+    for seam in ('M14,23 C135,9.5 265,9.5 386,23', 'M14,98 C135,84.5 265,84.5 386,98'):
+        s += S(seam, '#FFDCC8', 2.2, stroke_dasharray='8 7')
+    return svg(400, 112, s, lin('cloth', 0, 0, 0, 108, (0, '#FF9A84'), (1, '#F2705F')))
+
+
+def ribbon_end():
+    """The left one, with the fold that leads up to the ribbon."""
+    line = dict(stroke=ENV['frame_line'], stroke_width=4.5, stroke_linejoin='round')
+    s = P('M4,10 L82,4 L82,84 L4,90 L24,49 Z', '#D2544B', **line) + P('M48,66 L82,62 L82,84 Z', '#8E3236', **line)
+    return svg(86, 94, s)
+
+
+def shine(rays=16):
+    s = E(0, 0, 100, 100, 'url(#light)')
+    for ray in range(rays):
+        edges = [(ray + side * .24) * 2 * math.pi / rays for side in (-1, 1)]
+        s += P('M0,0 ' + ' '.join('L%.1f,%.1f' % (100 * math.cos(a), 100 * math.sin(a)) for a in edges) + ' Z', 'url(#light)')
+    light = rad('light', 0, 0, 100, (0, '#FFF3B8', .6), (.4, '#FFF3B8', .27), (.75, '#FFF3B8', .07), (1, '#FFF3B8', 0))
+    return svg(200, 200, s, light, -100, -100)
+
+
+def sparkle():
+    d = 'M0,-45 C4,-14 14,-4 45,0 C14,4 4,14 0,45 C-4,14 -14,4 -45,0 C-14,-4 -4,-14 0,-45 Z'
+    return P(d, WHITE, stroke=GOLD, stroke_width=5, stroke_linejoin='round')
+
+
+def present():
+    """A new look, still wrapped; the box has ears."""
+    line = dict(stroke='#4D3390', stroke_width=4.5, stroke_linejoin='round')
+    s = P('M-33,-16 L-31,-44 L-8,-24 Z M33,-16 L31,-44 L8,-24 Z', '#AC84EC', **line)
+    s += P('M-28,-22 L-27.5,-35 L-15,-23 Z M28,-22 L27.5,-35 L15,-23 Z', '#FFB2CF')
+    s += P('M-35,-6 L35,-6 L35,37 C35,42 32,45 27,45 L-27,45 C-32,45 -35,42 -35,37 Z', '#AC84EC', **line)
+    s += P('M-8,-6 L8,-6 L8,45 L-8,45 Z', GOLD, **line)
+    s += P('M-36,-23 L36,-23 C40,-23 42,-21 42,-17 L42,-6 C42,-2 40,0 36,0 L-36,0 C-40,0 -42,-2 -42,-6 L-42,-17 C-42,-21 -40,-23 -36,-23 Z',
+           '#C7A9F7', **line)
+    return s + P('M0,-11 L-21,-22 L-21,1 Z M0,-11 L21,-22 L21,1 Z', GOLD, **line) + E(0, -11, 6.5, 6.5, GOLD, stroke='#4D3390', stroke_width='4')
+
+
+def write_rewards():
+    save('ui/win/ribbon.svg', ribbon())
+    save('ui/win/ribbon_end.svg', ribbon_end())
+    save('ui/win/shine.svg', shine())
+    small = dict(sparkle=sparkle(), present=present(), heart=P(geom_path(heart(0, -3, 40)), WHITE), paw=paw_print(0, 2, 44, 0, WHITE),
+                 strip='<rect x="-36" y="-19" width="72" height="38" rx="11" fill="%s"/>' % WHITE, shadow=E(0, 0, 50, 50, '#16394D'))
+    for name, drawing in small.items():
+        save('ui/win/%s.svg' % name, svg(100, 100, drawing, '', -50, -50))
