@@ -13,8 +13,3 @@ void FromText(std::string_view text, Phrase& phrase)
         throw FieldError("There is no text with the key " + std::string(text.substr(1)));
     phrase = std::move(*found);
 }
-
-std::string ToText(const Phrase& phrase)
-{
-    return phrase.Say();
-}

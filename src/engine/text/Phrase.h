@@ -22,6 +22,8 @@ public:
 
     std::string Say() const { return say ? say() : letters; }
     bool empty() const { return !say && letters.empty(); }
+    /// A friend, so that plain texts don't find it by turning into phrases.
+    friend std::string ToText(const Phrase& phrase) { return phrase.Say(); }
 
     /// Knows what "@KEY" stands for in data files; the game sets it.
     static inline std::optional<Phrase> (*findByKey)(std::string_view key) = nullptr;
@@ -33,4 +35,3 @@ private:
 
 /// In a data file: "@KEY", or else the letters as they stand.
 void FromText(std::string_view text, Phrase& phrase);
-std::string ToText(const Phrase& phrase);
