@@ -31,6 +31,13 @@ void KVNUtils::OpenAppSettingsPage() {}
 
 void KVNUtils::OpenAppNotificationsPage() {}
 
+bool KVNUtils::IsDontKeepActivitiesEnabled()
+{
+    return false;
+}
+
+void KVNUtils::OpenDeveloperOptions() {}
+
 std::string KVNUtils::GetUserCountryCode(bool)
 {
     return Phone::instance().country;

@@ -14,6 +14,9 @@ bool IsSoftNavigationBar();
 
 void OpenAppSettingsPage();
 void OpenAppNotificationsPage();
+/// The developer option that destroys a screen as soon as it is left.
+bool IsDontKeepActivitiesEnabled();
+void OpenDeveloperOptions();
 
 /// Two letters, or nothing when the country is not known.
 std::string GetUserCountryCode(bool useLocaleOnly);

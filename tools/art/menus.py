@@ -2,7 +2,7 @@
 from shapely.geometry import Polygon, box
 
 from cats import CATS, draw_cat, face_parts, paw
-from drawing import E, G, P, S, geom_path, heart, mix, paw_print, save, soften, star, svg
+from drawing import E, G, P, S, geom_path, heart, lin, mix, paw_print, save, soften, star, svg
 from interface import WHITE, crown, icon, pill
 from playfield import ENV, board_cell
 
@@ -41,17 +41,17 @@ def stars(*places):
 
 # The pictures of messages: 240 x 170 units around 0,0, each (svg body, defs).
 def offline():
-    cat, defs = head('sky', 'closed')
+    cat, defs = head('sky', 'closed', 'angry')
     waves = ''.join(S('M%g,%g A%g,%g 0 0 1 %g,%g' % (-r * .7, -r * .7, r, r, r * .7, -r * .7), ENV['second'], 11) for r in (24, 46, 68))
     cross = E(0, 0, 17, 17, ENV['accent'], stroke=ENV['frame_line'], stroke_width='4') + S('M-6,-6 L6,6 M6,-6 L-6,6', WHITE, 5)
     return at(50, 8, waves + E(0, -2, 8, 8, ENV['second']), 1, 12) + at(86, 4, cross) + at(-44, 18, cat, 1.05, -8) + at(-40, 63, paws('sky')), defs
 
 
 def warning():
-    cat, defs = head('pip')
+    cat, defs = head('patches')
     sign = shape(soften(Polygon([(0, -74), (70, 50), (-70, 50)]), 13, 0), GOLD, GOLD_LINE, 5)
     sign += S('M0,-28 L0,8', ENV['ink'], 13) + E(0, 30, 7.5, 7.5, ENV['ink'])
-    return at(-46, 2, cat, 1.02, -14) + at(34, 14, sign) + at(-10, 22, paw(CATS[NUMBER['pip']], 'mitt'), 1.15, -62), defs
+    return at(-46, 2, cat, 1.02, -14) + at(34, 14, sign) + at(-10, 22, paw(CATS[NUMBER['patches']], 'mitt'), 1.15, -62), defs
 
 
 def thumbs_up():
@@ -132,5 +132,8 @@ def write_menus():
         save('ui/pill_%s.svg' % name, svg(300, 100, *pill(colour, 'p')))
     save('ui/icon_arrow.svg', svg(100, 100, S('M-12,-28 L16,0 L-12,28', WHITE, 17), '', -50, -50))
     save('ui/dot.svg', svg(100, 100, E(0, 0, 48, 48, WHITE), '', -50, -50))
+    save('ui/rounded_row.svg', svg(120, 120, P(geom_path(rounded(0, 0, 120, 120, 48)), WHITE)))
+    save('ui/rounded_square.svg', svg(100, 100, shape(rounded(4, 4, 96, 96, 24), ENV['cell'], '#D9A86C', 7)))
+    save('ui/hem.svg', svg(100, 32, P('M0,0 H100 V32 H0 Z', 'url(#h)'), lin('h', 0, 0, 0, 30, (0, ENV['paper'], 0), (1, ENV['paper'], 1))))
     save('ui/help/stage.svg', svg(560, 536, stage(), '', -280, -268))
     save('ui/help/hand.svg', svg(120, 136, hand(), '', -42, -10))

@@ -18,7 +18,7 @@ void KVNLongPressButton::DoPointerDown(const PointerEvent& event)
     KVNButton::DoPointerDown(event);
     StopTimer();
     timedOut = false;
-    if (!IsUsable())
+    if (!IsUsable() || !waitsForLongPress)
         return;
     timer = std::make_shared<KVNCountdownTimer>(longPressTime, [this] { LongPress(); });
     timer->Start();

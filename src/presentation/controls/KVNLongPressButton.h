@@ -13,6 +13,8 @@ public:
     static void DeclareFields(FieldList& fields);
 
     UIEvent<> onLongPress;
+    /// Off, a press is a click however long it takes.
+    bool waitsForLongPress = true;
 
     void DoPointerDown(const PointerEvent& event) override;
     void DoPointerUp(const PointerEvent& event) override;

@@ -7,6 +7,8 @@
 #include "shell/ui/NimbrelLazyLoadingDefinitions.h"
 #include "shell/ui/VYKStandardUIManager.h"
 
+class VYKFTUEHelpController;
+
 /// Fills the standard screens with what this game has to offer, and opens its own ones.
 ///
 /// The storeys below know it by the interfaces that it implements. Each subject has a source file of its own.
@@ -47,8 +49,19 @@ public:
     void ShowDailyChallengeCalendar();
 
     // Settings, statistics and message boxes
+    /// What was changed is saved at once.
+    void DismissSettingsMenu() override;
+    /// After a yes it also asks whether levels and looks shall go.
+    void ShowResetStatisticsPrompt() override;
+    void ShowResetProgressionDataPrompt();
+    void ShowMoreGamesMessageBox();
+    void ShowNewFeaturePopup(Callback onClosed);
+    std::string GetMessageBoxAppIcon() const override { return "img_cats_app_icon"; }
 
     // How to play
+    /// The callback hears which page was reached, counted from 1, just before the popup leaves.
+    VYKFTUEHelpController& ShowTutorialPopup(
+        int startPage, bool keepOpenUntilEnd, std::function<void(int page)> onClosed);
 
     // After a win
 
@@ -68,6 +81,12 @@ private:
     void OnPlayMenuDailyChallengeClicked();
 
     // Settings, statistics and message boxes
+    VYKListViewEntries GetSettingsMenuEntries() override;
+    VYKListViewEntries GetStatisticsMenuEntries() override;
+    void HandleResetStatistics();
+    void HandleResetProgression();
+    void AskBeforeReset(const Phrase& question, void (NimbrelUIManager::*reset)());
+    void SetupToastSystem() override;
 
     // After a win
 

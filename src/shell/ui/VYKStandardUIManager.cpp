@@ -1,6 +1,7 @@
 #include "shell/ui/VYKStandardUIManager.h"
 
 #include "presentation/screens/KVNLoadingIndicator.h"
+#include "shell/toasts/VYKToastSystem.h"
 
 Ref<VYKStandardUIManager> VYKStandardUIManager::vykInstance()
 {
@@ -21,6 +22,13 @@ void VYKStandardUIManager::DoFirstUpdate()
         CreateHeader();
         SetUpHeader();
     }
+}
+
+void VYKStandardUIManager::DoUpdate(KVNTimeVals timeVals)
+{
+    KVNUIManager::DoUpdate(timeVals);
+    if (toastSystem)
+        toastSystem->DoUpdate(timeVals);
 }
 
 void VYKStandardUIManager::HandlePoppedView(KVNIPresentableUIView& view)

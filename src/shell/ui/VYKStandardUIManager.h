@@ -1,18 +1,23 @@
 #pragma once
 
 #include "presentation/screens/KVNUIManager.h"
+#include "shell/lists/VYKListViewEntryModels.h"
+#include "shell/toasts/VYKIGameToastBehavior.h"
 #include "shell/ui/VYKStandardLazyLoadingDefinitions.h"
 
 class KVNLoadingIndicator;
 class VYKHeaderController;
 class VYKPlayMenuController;
 class VYKToolbarController;
+class VYKListViewController;
+class VYKMessageBoxController;
+class VYKToastSystem;
 
 /// The screens that every game of the framework has, and how they are opened and closed.
 ///
 /// Only the bars are built at the start; every other screen when it is first asked for. Each subject has a source file
 /// of its own.
-class VYKStandardUIManager : public KVNUIManager
+class VYKStandardUIManager : public KVNUIManager, public VYKIGameToastBehavior
 {
 public:
     /// Empty when the scene's manager is of another kind.
@@ -40,14 +45,34 @@ public:
     bool OnAndroidBackButtonPressed() override;
 
     // Message boxes
+    /// To be filled, and then shown with `ShowView`.
+    VYKMessageBoxController& CreateMessageBox();
+    /// The name of the picture for boxes that speak of the game itself.
+    virtual std::string GetMessageBoxAppIcon() const = 0;
     void ShowMessageBox(const KVNMessageBoxConfig& config) override;
     void ShowInternetConnectionRequired(Callback onDismissed = {}) override;
     void ShowAdNotAvailableMessage(Callback onConfirm = {}) override;
     void ShowNoSkippingAdMessage(Callback onConfirm = {}) override;
+    void ShowDisableDontKeepActivitiesPrompt(Callback onDismissed = {});
+    virtual void ShowResetStatisticsPrompt() = 0;
 
-    // List menus
+    // List menus. A phone lays one over the other; a tablet shows one at a time, and goes back the way it came.
+    void ShowSettingsMenu(Callback onShown = {});
+    virtual void DismissSettingsMenu();
+    void RefreshSettingsMenu();
+    void ShowStatisticsMenu();
+    void DismissStatisticsMenu();
+    void ShowLegalSettings();
+    void DismissLegalSettings();
+    /// Not shown yet. Without a text of its own the button says "Done".
+    VYKListViewController& CreateASettingsMenu(const Phrase& title, const VYKListViewEntries& rows, Callback onDone,
+        const Phrase& buttonText = {}, bool destroyOnDismiss = false);
 
     // Toasts
+    VYKToastSystem& GetToastSystem();
+    bool CanEnqueueToast(const VYKToastBaseConfig&) const override { return false; }
+    bool CanDisplayToast() const override;
+    bool PerUpdateCanDismissToast() const override { return true; }
 
     // The victory banner
 
@@ -57,6 +82,7 @@ public:
     KVNEvent<> onLastViewPopped;
 
     void DoFirstUpdate() override;
+    void DoUpdate(KVNTimeVals timeVals) override;
 
 protected:
     void HandlePoppedView(KVNIPresentableUIView& view) override;
@@ -74,6 +100,14 @@ protected:
     Ref<VYKPlayMenuController> playMenu;
 
     // Message boxes, list menus and toasts
+    virtual VYKListViewEntries GetSettingsMenuEntries() = 0;
+    virtual VYKListViewEntries GetStatisticsMenuEntries() = 0;
+    void RefreshStatisticsMenu();
+    /// The game names its kinds of toast here.
+    virtual void SetupToastSystem() {}
+
+    Ref<VYKListViewController> settingsMenu, statisticsMenu, legalSettings;
+    Ref<VYKToastSystem> toastSystem;
 
     // The victory banner
 

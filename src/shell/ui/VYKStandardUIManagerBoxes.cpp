@@ -1,30 +1,85 @@
-// VYKStandardUIManager's chapter on message boxes.
+// VYKStandardUIManager's chapter on message boxes and toasts.
 
-#include "core/flow/KVNLogger.h"
-#include "presentation/screens/KVNMessageBoxConfig.h"
+#include "content/texts/LocStringExtentions.h"
+#include "core/app/KVNAppManager.h"
+#include "device/KVNUtils.h"
+#include "shell/boxes/VYKMessageBoxController.h"
+#include "shell/toasts/VYKToastSystem.h"
 #include "shell/ui/VYKStandardUIManager.h"
+
+VYKMessageBoxController& VYKStandardUIManager::CreateMessageBox()
+{
+    return InstantiateMultiLayoutUI<VYKMessageBoxController>(lazyLoadingDefinitions().messageBoxPath);
+}
 
 void VYKStandardUIManager::ShowMessageBox(const KVNMessageBoxConfig& config)
 {
-    KVNLogger::LogErrorFormat(
-        "There is no message box to show \"{0}: {1}\"", config.headerText.Say(), config.bodyText.Say());
-    if (config.dismissAction)
-        config.dismissAction();
-    if (config.dismissCompleteAction)
-        config.dismissCompleteAction();
+    VYKMessageBoxController& box = CreateMessageBox();
+    box.SetupMessageBoxFromConfig(config);
+    ShowView(box);
 }
+
+// Whoever waits for one of the following boxes also hears of it when the back key takes it away.
 
 void VYKStandardUIManager::ShowInternetConnectionRequired(Callback onDismissed)
 {
-    ShowMessageBox({.headerText = "No internet connection", .dismissCompleteAction = std::move(onDismissed)});
+    ShowView(CreateMessageBox()
+                 .SetTitle({})
+                 .SetMainText(LocKey::VYK_NO_INTERNET_TEXT)
+                 .SetImage("img_messagebox_wifi")
+                 .SetButton1(LocKey::VYK_OK, onDismissed, ButtonColor::Blue)
+                 .SetCancelAction(onDismissed));
 }
 
 void VYKStandardUIManager::ShowAdNotAvailableMessage(Callback onConfirm)
 {
-    ShowMessageBox({.headerText = "No advertisement available", .dismissCompleteAction = std::move(onConfirm)});
+    ShowView(CreateMessageBox()
+                 .SetTitle(LocKey::VYK_REWARDED_AD_NOT_AVAILABLE_TITLE)
+                 .SetMainText(LocKey::VYK_REWARDED_AD_NOT_AVAILABLE_BODY)
+                 .SetButton1(LocKey::VYK_CLOSE, onConfirm, ButtonColor::Blue)
+                 .SetCancelAction(onConfirm));
 }
 
 void VYKStandardUIManager::ShowNoSkippingAdMessage(Callback onConfirm)
 {
-    ShowMessageBox({.headerText = "The advertisement was skipped", .dismissCompleteAction = std::move(onConfirm)});
+    ShowView(CreateMessageBox()
+                 .SetTitle(LocKey::VYK_REWARDED_AD_SKIPPED_TITLE)
+                 .SetMainText(LocKey::VYK_REWARDED_AD_SKIPPED_BODY)
+                 .SetButton1(LocKey::VYK_CLOSE, onConfirm, ButtonColor::Blue)
+                 .SetCancelAction(onConfirm));
+}
+
+void VYKStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Callback onDismissed)
+{
+    const Phrase title([] { return KVNAppManager::instance()->GetAppTitle(); });
+    const auto open = [onDismissed]
+    {
+        KVNUtils::OpenDeveloperOptions();
+        if (onDismissed)
+            onDismissed();
+    };
+    ShowView(CreateMessageBox()
+                 .SetTitle(title)
+                 .SetMainText(Localized(LocKey::VYK_TURN_OFF_DONT_KEEP_ACTIVITIES, title))
+                 .SetImage("img_messagebox_warning")
+                 .SetButton1(LocKey::VYK_MAYBE_LATER, onDismissed, ButtonColor::Blue)
+                 .SetButton2(LocKey::VYK_OPEN, open, ButtonColor::Blue)
+                 .SetCancelAction(onDismissed));
+}
+
+VYKToastSystem& VYKStandardUIManager::GetToastSystem()
+{
+    if (!toastSystem)
+    {
+        toastSystem =
+            lazyLoadingDefinitions().toastSystem.Load()->Instantiate(GetUiRoot().object()).Need<VYKToastSystem>();
+        toastSystem->Init(*this);
+        SetupToastSystem();
+    }
+    return *toastSystem;
+}
+
+bool VYKStandardUIManager::CanDisplayToast() const
+{
+    return !IsViewDisplayed();
 }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/basics/Values.h"
+#include "engine/pictures/Sprite.h"
+
+class FieldList;
+
+/// What a button of a message box means, told as a colour. How each one looks is the designer's.
+enum class ButtonColor
+{
+    Blue = 0,
+    Green = 1,
+    Red = 2,
+    Grey = 3,
+    Gold = 4
+};
+
+struct VYKMessageBoxButtonStyle
+{
+    static void DeclareFields(FieldList& fields);
+
+    SpritePtr sprite;
+    Color textColor = Color::white;
+};
+
+/// One style for each `ButtonColor`, in the order of their values.
+struct VYKMessageBoxButtonStyleData
+{
+    static void DeclareFields(FieldList& fields);
+
+    const VYKMessageBoxButtonStyle& styleForColor(ButtonColor color) const;
+
+    VYKMessageBoxButtonStyle fallbackStyle;
+    std::vector<VYKMessageBoxButtonStyle> styles;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+
+#include "engine/controls/Pointer.h"
+#include "presentation/layouts/KVNMultiLayoutElement.h"
+
+class Button;
+class Image;
+class KVNSkribButton;
+class Label;
+class LayoutElement;
+class Toggle;
+
+/// The parts of a message box, for one way to hold the device. All but the title and the first button are switched off
+/// until they have something to say.
+class VYKMessageBoxElements : public KVNMultiLayoutElementBase, public PointerClickHandler
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    Ref<Label> titleText, mainText;
+    Ref<Image> mainImage;
+    Ref<SceneObject> secondaryTextGroup;
+    Ref<Label> secondaryTextBold, secondaryTextGrey;
+    Ref<Toggle> checkBoxToggle;
+    Ref<Label> checkBoxText;
+    Ref<KVNSkribButton> textLinkButton, button1, button2;
+
+    /// What a tap on a link inside the main text does, by the link's id.
+    std::map<std::string, std::function<void()>> textLinkActions;
+
+    /// A text that would make the paper too high gets no more room, and so smaller letters.
+    void PerformTextLayout();
+
+    void DoPointerClick(const PointerEvent& event) override;
+
+private:
+    /// Up to 1 for no limit.
+    float mainTextMaxHeight = 0;
+    Ref<LayoutElement> mainTextMaxHeightLayoutElement;
+};
