@@ -1,15 +1,29 @@
+#include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
 
+#include <malloc.h>
+
 #include "device/CommandLine.h"
 #include "device/RobotPlayer.h"
 #include "engine/data/Template.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/system/Window.h"
 
 namespace
 {
+void PrepareProcess()
+{
+    if (!DataFolder::Claim())
+        throw std::runtime_error("The game is running already, with its saves in " + DataFolder::Path().string());
+    // Pictures come and go with every board. Kept on the heap, their room would never go back to the system.
+    mallopt(M_MMAP_THRESHOLD, 64 * 1024);
+    // A terminal that is closed ends the game as a window does: after saving.
+    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+}
+
 void Prepare(Engine& engine, const CommandLine& options)
 {
     engine.application().playedNetwork = options.network;
@@ -20,6 +34,7 @@ void Prepare(Engine& engine, const CommandLine& options)
 /// What a player sees first, and a while later.
 void LeavePictures(const CommandLine& options)
 {
+    PrepareProcess();
     RobotPlayer player;
     player.engine.screen().BecomeDevice(options.device);
     Prepare(player.engine, options);
@@ -37,6 +52,7 @@ void LeavePictures(const CommandLine& options)
 
 void Play(const CommandLine& options)
 {
+    PrepareProcess();
     Engine engine;
     Window window(engine, options.device, Settings::Text("title"));
     Prepare(engine, options);

@@ -44,17 +44,17 @@ bool NimbrelAppManager::OnAndroidBackButtonPressed()
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
 {
     KVNAppManager::SaveMyData(writer);
-    SaveObject(writer, &NimbrelUserSettings::instance());
-    SaveObject(writer, NimbrelCatManager::instance().get());
-    SaveObject(writer, &NimbrelStatistics::instance());
+    SaveObject(&NimbrelUserSettings::instance());
+    SaveObject(NimbrelCatManager::instance().get());
+    SaveObject(&NimbrelStatistics::instance());
 }
 
 void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
 {
     KVNAppManager::LoadMyData(reader);
-    LoadObject(reader, &NimbrelUserSettings::instance());
-    LoadObject(reader, NimbrelCatManager::instance().get());
-    LoadObject(reader, &NimbrelStatistics::instance());
+    LoadObject(&NimbrelUserSettings::instance());
+    LoadObject(NimbrelCatManager::instance().get());
+    LoadObject(&NimbrelStatistics::instance());
 }
 
 void NimbrelAppManager::DoFirstUpdate()

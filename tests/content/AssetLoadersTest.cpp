@@ -5,7 +5,7 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "content/loading/KVNFileAssetLoader.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
-#include "content/loading/PictureFile.h"
+#include "engine/pictures/PictureFile.h"
 
 using Loader = KVNAssetBundleAssetLoader;
 using KVNAssetExtensions::UnloadSafely;

@@ -16,12 +16,13 @@
 namespace
 {
 /// Counts its treats and fails when it is told to.
-struct Cat : KVNISaveable
+struct Cat : KVNIManager
 {
     explicit Cat(std::string name) : name(std::move(name)) {}
     void SaveMyData(KVNIStorageWriter& writer) override
     {
-        writer.SetInt(name, treats);
+        if (treats != 0)
+            writer.SetInt(name, treats);
         if (isAsleep)
             throw std::runtime_error(name + " is asleep");
     }
@@ -31,8 +32,16 @@ struct Cat : KVNISaveable
         if (isAsleep)
             throw std::runtime_error(name + " is asleep");
     }
+    void DoFirstUpdate() override {}
+    void DoUpdate(KVNTimeVals) override
+    {
+        if (isAsleep)
+            throw std::runtime_error(name + " is asleep");
+        ++updates;
+    }
 
     std::string name;
+    int updates = 0;
     int treats = 0;
     bool isAsleep = false;
 };
@@ -60,20 +69,22 @@ public:
     void DoUpdate(KVNTimeVals timeVals) override
     {
         KVNAppManager::DoUpdate(timeVals);
+        UpdateObject(&minty, timeVals);
+        UpdateObject(&rusty, timeVals);
         log += FormatText("{0}/{1} ", timeVals.deltaGameTime, timeVals.deltaRealTime);
     }
     void SaveMyData(KVNIStorageWriter& writer) override
     {
         KVNAppManager::SaveMyData(writer);
-        SaveObject(writer, &minty);
-        SaveObject(writer, nullptr);
-        SaveObject(writer, &rusty);
+        SaveObject(&minty);
+        SaveObject(nullptr);
+        SaveObject(&rusty);
     }
     void LoadMyData(KVNIStorageReader& reader) override
     {
         KVNAppManager::LoadMyData(reader);
-        LoadObject(reader, &minty);
-        LoadObject(reader, &rusty);
+        LoadObject(&minty);
+        LoadObject(&rusty);
     }
     void HandleSaveLoadFailure(const std::string& type, const std::string&) override { log += type + " "; }
 
@@ -178,6 +189,52 @@ TEST_F(Program, KeepsWhatAFailingObjectSavedBefore)
     run->app->SaveApplicationState();
     EXPECT_EQ(SavedTreats(&CatApp::minty), 1);
     EXPECT_EQ(run->app->rusty.treats, 2);
+
+    run->app->minty.isAsleep = true;
+    run->app->rusty.treats = 0;
+    run->app->SaveApplicationState();
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 1) << "also when it has only loaded so far";
+    EXPECT_EQ(run->app->rusty.treats, 0) << "what another one has dropped doesn't come back";
+}
+
+TEST_F(Program, KeepsACopyOfTheSaveThatAnObjectCouldNotLoad)
+{
+    Restart();
+    run->app->minty.treats = 5000;
+    run->engine.Quit();
+
+    run.reset();
+    run = std::make_unique<Run>();
+    run->app->minty.isAsleep = true;
+    ConsoleWatch::ExpectError("minty is asleep");
+    run->Frame();
+    run->Frame();
+    run->app->minty.isAsleep = false;
+    for (int treats : {1, 2, 3})
+    {
+        run->app->minty.treats = treats;
+        run->engine.Quit();
+    }
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 3);
+
+    for (const char* file : {"KVNPrefbookA.txt", "KVNPrefbookB.txt"})
+        std::filesystem::remove(DataFolder::Path() / file);
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 5000);
+}
+
+TEST_F(Program, GoesOnQuietlyBehindAManagerThatFailsEveryFrame)
+{
+    Restart();
+    int heard = 0;
+    const int listening = KVNLogger::onErrorLogged().Add([&](const std::string&) { ++heard; });
+    ConsoleWatch::ExpectError("minty is asleep");
+    run->app->minty.isAsleep = true;
+    run->app->rusty.updates = 0;
+    for (int frame = 0; frame < 600; ++frame)
+        run->Frame();
+    KVNLogger::onErrorLogged().Remove(listening);
+    EXPECT_EQ(run->app->rusty.updates, 600);
+    EXPECT_EQ(heard, 3) << "the first, the tenth and the hundredth";
 }
 
 TEST_F(Program, TriesAgainWhenTheSaveFails)
@@ -185,13 +242,15 @@ TEST_F(Program, TriesAgainWhenTheSaveFails)
     Restart();
     const auto folder = DataFolder::Path(), away = std::filesystem::path(folder.string() + "-away");
     std::filesystem::rename(folder, away);
+    std::ofstream(folder.string()) << "in the way";
     ConsoleWatch::ExpectError("All attempts to save have failed!");
     ConsoleWatch::ExpectError("FileSaveDirectoryNotFoundException");
     ConsoleWatch::ExpectError("PrefbookSaveException");
     run->app->minty.treats = 7;
     run->app->SaveApplicationState();
     run->engine.fileWorker().Finish();
-    std::filesystem::rename(away, folder);
+    std::filesystem::remove_all(away);
+    std::filesystem::remove(folder);  // the game makes it anew
     run->Frame(4.9);
     EXPECT_FALSE(std::filesystem::exists(folder / "KVNPrefbookA.txt"));
     EXPECT_TRUE(run->app->log.starts_with("FileSaveDirectoryNotFoundException PrefbookSaveException "));
@@ -207,6 +266,7 @@ TEST_F(Program, DeletesEverythingForGood)
     run->app->SaveApplicationState();
     run->engine.preferences().SetText("consent", "yes");
     std::ofstream(DataFolder::Cache() / "calendar") << "1 2 3";
+    std::ofstream(DataFolder::Path() / "preferences.json.new2") << "cut off";
     bool isTold = false;
     const Subscription told = run->app->onLocalDataDeleted.Subscribe([&] { isTold = true; });
 
@@ -217,7 +277,7 @@ TEST_F(Program, DeletesEverythingForGood)
     std::string left;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(DataFolder::Path()))
         left += entry.path().filename().string() + " ";
-    EXPECT_TRUE(left.find("KVN") == std::string::npos && left.find("calendar") == std::string::npos) << left;
+    EXPECT_TRUE(left.empty()) << left;
     Restart();
     EXPECT_TRUE(run->app->sessionInfo().isFreshInstall);
     EXPECT_FALSE(run->engine.preferences().HasKey("consent"));

@@ -55,3 +55,13 @@ TEST(KVNDateTime, KnowsTheCalendar)
     EXPECT_THROW(KVNDateTime() - 1h, std::out_of_range);
     EXPECT_THROW(date + KVNTicks::max(), std::out_of_range);
 }
+
+TEST(KVNDateTime, StaysOnItsDayWhereMidnightIsSkipped)
+{
+    setenv("TZ", "CST5CDT,M3.2.0/0,M11.1.0/1", 1);
+    tzset();
+    const KVNDateTime day(2026, 3, 8, 0h, KVNDateTime::Kind::Local);
+    EXPECT_EQ(KVNDateTime::FromBinary(day.ToBinary())->Date(), day);
+    unsetenv("TZ");
+    tzset();
+}

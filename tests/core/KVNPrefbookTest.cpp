@@ -1,6 +1,8 @@
 #include <cmath>
 #include <fstream>
 
+#include <sys/stat.h>
+
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
@@ -55,9 +57,10 @@ struct SavedGame : testing::Test
     Engine engine{std::make_unique<ManualClock>()};
     std::filesystem::path folder = DataFolder::Path();
     std::filesystem::path fileA = folder / "KVNPrefbookA.txt", fileB = folder / "KVNPrefbookB.txt";
+    std::string key = "8 bytes!";
     std::shared_ptr<KVNSaveChain> chain = NewChain();
 
-    std::shared_ptr<KVNSaveChain> NewChain() const { return std::make_shared<KVNSaveChain>(folder, "8 bytes!"); }
+    std::shared_ptr<KVNSaveChain> NewChain() const { return std::make_shared<KVNSaveChain>(folder, key); }
 
     void Save(int level)
     {
@@ -110,6 +113,51 @@ TEST_F(SavedGame, FallsBackWhereverTheNewestFileIsCut)
     Save(3);
     std::ofstream(fileA, std::ios::trunc) << "some cat walked over the keys";
     EXPECT_EQ(LevelAfterRestart(), 3);
+}
+
+TEST_F(SavedGame, IsNeverTakenWithValuesMissing)
+{
+    Save(1);
+    Save(2);
+    const std::string whole = *Files::Read(fileB);
+    ConsoleWatch::AllowErrors();
+    for (std::size_t place = 0; place < whole.size(); ++place)
+    {
+        std::string damaged = whole;
+        damaged[place] = damaged[place] == 'A' ? 'B' : 'A';
+        std::ofstream(fileB, std::ios::trunc) << damaged;
+        const int level = LevelAfterRestart();
+        EXPECT_TRUE(level == 1 || level == 2) << "damaged at " << place;
+    }
+}
+
+TEST_F(SavedGame, OutlivesStartsThatCantReadIt)
+{
+    for (int level = 1; level <= 20; ++level)
+        Save(level);
+    ConsoleWatch::AllowErrors();
+    key = "8 others";
+    for (int start = 0; start < 3; ++start)
+    {
+        EXPECT_EQ(LevelAfterRestart(), start == 0 ? 0 : 102);
+        Save(101);
+        Save(102);
+    }
+    key = "8 bytes!";
+    EXPECT_EQ(LevelAfterRestart(), 20);
+    Save(21);
+    EXPECT_EQ(LevelAfterRestart(), 21);
+}
+
+TEST_F(SavedGame, IsNotWaitedForWhenItIsAPipeOrHuge)
+{
+    ::mkfifo(fileA.c_str(), 0600);
+    std::ofstream(fileB) << "A";
+    std::filesystem::resize_file(fileB, std::uintmax_t(2) << 30);
+    ConsoleWatch::ExpectError("no plain file, or too large");
+    EXPECT_EQ(LevelAfterRestart(), 0);
+    Save(1);
+    EXPECT_EQ(LevelAfterRestart(), 1);
 }
 
 TEST_F(SavedGame, GoesToThePreferencesWhenTheFilesCantBeWritten)

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Fuzz.h"
+#include "engine/files/Files.h"
+#include "engine/pictures/PictureFile.h"
 #include "engine/pictures/Texture.h"
 #include "engine/text/TextBlock.h"
 
@@ -40,4 +42,17 @@ TEST(Fuzz, PictureFile)
             {
             }
         });
+}
+
+TEST(PictureFile, IsRefusedWhenCutOffOrHuge)
+{
+    const auto file = DataFolder::Path() / "picture.png";
+    Pixels::Placeholder({16, 16}).SavePng(file);
+    std::string whole = *Files::Read(file);
+    EXPECT_EQ(Pixels::Decode(whole).width, 16);
+    for (std::size_t length = 1; length < whole.size(); ++length)
+        EXPECT_THROW(Pixels::Decode(whole.substr(0, length)), std::runtime_error) << length;
+
+    whole[18] = whole[22] = 0x75;  // about 30,000 pixels each way
+    EXPECT_THROW(PictureFile::Check(whole), std::runtime_error);
 }

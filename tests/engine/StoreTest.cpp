@@ -91,3 +91,9 @@ TEST(Preferences, StartEmptyFromADamagedFile)
     preferences.Flush();
     EXPECT_EQ(Preferences(file).GetInt("lives"), 8);
 }
+
+TEST(DataFolder, BelongsToOneGameAtATime)
+{
+    EXPECT_TRUE(DataFolder::Claim());
+    EXPECT_FALSE(DataFolder::Claim());
+}

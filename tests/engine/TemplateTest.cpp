@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
@@ -185,4 +186,44 @@ TEST(AllTemplates, FitTheirClasses)
 {
     Engine engine(std::make_unique<ManualClock>());
     EXPECT_EQ(Template::CheckAll(), 0);
+}
+
+namespace
+{
+struct Leash : Component
+{
+    static void DeclareFields(FieldList& fields)
+    {
+        fields.Need("row", &Leash::row);
+        fields.Add("later", &Leash::later);
+    }
+    TemplatePtr row;
+    TemplatePath later;
+};
+REGISTER_COMPONENT(Leash);
+
+struct Walker : Component
+{
+    static void DeclareFields(FieldList& fields) { fields.Need("leash", &Walker::leash); }
+    void DoCreate() override { diary += "walks with " + leash->row->root().name; }
+    Ref<Leash> leash;
+};
+REGISTER_COMPONENT(Walker);
+}  // namespace
+
+TEST_F(Templates, LeaveOutWhatLacksANeededField)
+{
+    Write("row.xml", R"(<ui name="row"/>)");
+    Write("part.xml", R"(<ui name="park"><Walker leash="."/><Leash later="row.xml"/><Image/></ui>)");
+    Write("whole.xml", R"(<include file="part.xml"><Leash row="row.xml"/></include>)");
+    EXPECT_EQ(Make("whole.xml").Need<Leash>().later.Load()->root().name, "row");
+    EXPECT_EQ(std::exchange(diary, ""), "walks with row");
+
+    ConsoleWatch::ExpectError("part.xml: Leash of \"park\" is left out: it needs row");
+    SceneObject& park = Make("part.xml");
+    EXPECT_EQ(diary, "") << "nor does anybody run who needs it";
+    EXPECT_TRUE(park.GetComponent<Image>());
+    EXPECT_THAT(
+        [&] { park.Need<Walker>(); }, testing::ThrowsMessage<std::runtime_error>(testing::StartsWith("park has no")));
+    EXPECT_THROW(park.Need<Image>("bench"), std::runtime_error);
 }

@@ -1,8 +1,8 @@
 #include "content/loading/KVNFileAssetLoader.h"
 
-#include "content/loading/PictureFile.h"
 #include "engine/basics/Console.h"
 #include "engine/files/Files.h"
+#include "engine/pictures/PictureFile.h"
 
 class KVNFileAssetLoader::KVNFileLoadAsset : public KVNAsset<Texture>
 {

@@ -57,19 +57,20 @@ void KVNAppManager::DoStart()
 {
     lastLaunchUrl = KVNLaunchActivity::GetLaunchURL();
     LaunchUrl(lastLaunchUrl);
+    HandleLaunchFromNotification();
 }
 
 void KVNAppManager::DoFrame(float deltaTime)
 {
     if (!haveSystemChecksBeenCompleted)
     {
-        Attempt("DoSystemChecksFailed", "There was an exception in DoSystemChecks", [this] { DoSystemChecks(); });
+        Guarded("DoSystemChecksFailed : There was an exception in DoSystemChecks", [this] { DoSystemChecks(); });
         return;
     }
     if (!hasDoFirstUpdateBeenCalled)
     {
         hasDoFirstUpdateBeenCalled =
-            Attempt("DoFirstUpdateFailed", "There was an exception in DoFirstUpdate", [this] { DoFirstUpdate(); });
+            Guarded("DoFirstUpdateFailed : There was an exception in DoFirstUpdate", [this] { DoFirstUpdate(); });
         if (!hasDoFirstUpdateBeenCalled)
             return;
         OnFirstUpdateFinished();
@@ -79,20 +80,6 @@ void KVNAppManager::DoFrame(float deltaTime)
 
     RetryFailedSave();
     HandleBackButton();
-}
-
-bool KVNAppManager::Attempt(const char* name, const char* reason, const std::function<void()>& step)
-{
-    try
-    {
-        step();
-        return true;
-    }
-    catch (const std::exception& problem)
-    {
-        KVNLogger::LogExceptionWithDetails(name, reason, problem);
-        return false;
-    }
 }
 
 void KVNAppManager::DoFirstUpdate()
@@ -116,8 +103,14 @@ void KVNAppManager::KeepFullFrameRateWhileTouched()
 void KVNAppManager::DoUpdate(KVNTimeVals timeVals)
 {
     for (KVNIManager* manager : FrameworkManagers())
-        manager->DoUpdate(timeVals);
-    _frameRateLimiter->DoUpdate(timeVals);
+        UpdateObject(manager, timeVals);
+    UpdateObject(_frameRateLimiter.get(), timeVals);
+}
+
+void KVNAppManager::UpdateObject(KVNIUpdatable* object, KVNTimeVals timeVals)
+{
+    if (object)
+        Guarded("DoUpdate", [&] { object->DoUpdate(timeVals); });
 }
 
 void KVNAppManager::HandleBackButton()
@@ -174,10 +167,7 @@ void KVNAppManager::SaveApplicationState()
     timeOfLastSave = Now();
     KVNPrefbook& store = Store();
     store.BeginSave();
-    hasObjectFailedToSave = false;
-    const bool isComplete = Attempt("SaveFailed", "Not everything was saved", [&] { SaveMyData(store); });
-    if (!isComplete || hasObjectFailedToSave)
-        store.KeepPreviousEntries();
+    Guarded("SaveFailed : Not everything was saved", [&] { SaveMyData(store); });
     store.SavePrefs();
 }
 
@@ -194,27 +184,26 @@ void KVNAppManager::LoadApplicationState()
     LoadMyData(store);
 }
 
-void KVNAppManager::SaveMyData(KVNIStorageWriter& writer)
+void KVNAppManager::SaveMyData(KVNIStorageWriter&)
 {
-    SaveObject(writer, &_sessionInfo);
+    SaveObject(&_sessionInfo);
 }
 
-void KVNAppManager::LoadMyData(KVNIStorageReader& reader)
+void KVNAppManager::LoadMyData(KVNIStorageReader&)
 {
-    LoadObject(reader, &_sessionInfo);
+    LoadObject(&_sessionInfo);
 }
 
-void KVNAppManager::SaveObject(KVNIStorageWriter& writer, KVNISaveable* object)
+void KVNAppManager::SaveObject(KVNISaveable* object)
 {
-    if (object && !Attempt("SaveFailed", "An object was not saved", [&] { writer.SaveMyDataWithPrefix(*object, ""); }))
-        hasObjectFailedToSave = true;
-}
-
-void KVNAppManager::LoadObject(KVNIStorageReader& reader, KVNISaveable* object)
-{
-    // Whatever a save holds, the game starts.
     if (object)
-        Attempt("LoadFailed", "An object was not loaded", [&] { reader.LoadMyDataWithPrefix(*object, ""); });
+        Store().SaveObject(*object);
+}
+
+void KVNAppManager::LoadObject(KVNISaveable* object)
+{
+    if (object)
+        Store().LoadObject(*object);
 }
 
 void KVNAppManager::DeleteLocalData()
@@ -224,13 +213,7 @@ void KVNAppManager::DeleteLocalData()
     // Each step counts by itself: one that fails must not keep the others from deleting.
     constexpr const char* where = "DeleteLocalData";
     Guarded(where, [] { Store().DeleteAllFilesOnDisk(); });
-    Guarded(where,
-        []
-        {
-            Preferences& preferences = Engine::instance().preferences();
-            preferences.DeleteAll();
-            preferences.Flush();
-        });
+    Guarded(where, [] { Engine::instance().preferences().DeleteAll(); });
     Guarded(where, [] { KVNUtils::ClearDefaultSharedPreferences(); });
     Guarded(where, [] { std::filesystem::remove_all(DataFolder::Cache()); });
     onLocalDataDeleted.Trigger();

@@ -70,13 +70,14 @@ protected:
     virtual void OnResume() {}
     virtual void LaunchUrl(const std::string& url);
     virtual void HandleSaveLoadFailure(const std::string& /*type*/, const std::string& /*description*/) {}
+    virtual void HandleLaunchFromNotification() {}
 
-    // One object that fails costs no other its data. Null is fine.
-    void SaveObject(KVNIStorageWriter& writer, KVNISaveable* object);
-    void LoadObject(KVNIStorageReader& reader, KVNISaveable* object);
+    // One object that fails costs no other anything. Null is fine.
+    static void SaveObject(KVNISaveable* object);
+    static void LoadObject(KVNISaveable* object);
+    static void UpdateObject(KVNIUpdatable* object, KVNTimeVals timeVals);
 
 private:
-    bool Attempt(const char* name, const char* reason, const std::function<void()>& step);
     void LoadApplicationState();
     void KeepFullFrameRateWhileTouched();
     void RetryFailedSave();
@@ -93,7 +94,6 @@ private:
     std::array<Subscription, 4> touchSubscriptions;
 
     bool savingIsAllowed = true;
-    bool hasObjectFailedToSave = false;
     double timeOfLastSave = -1;
     Subscription saveFailureSubscription;
 };

@@ -73,6 +73,7 @@ void KVNAppSessionInfo::CountToday()
     const KVNDateTime today = gameBootDateTime.Date();
     if (today <= lastRealDayPlayed)
         return;
-    ++realDaysPlayedSinceLastUpdate;
+    if (realDaysPlayedSinceLastUpdate < INT32_MAX)
+        ++realDaysPlayedSinceLastUpdate;
     lastRealDayPlayed = today;
 }

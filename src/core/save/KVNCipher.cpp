@@ -79,23 +79,13 @@ std::string DESEncryptToBase64(std::string_view text, std::string_view key)
 
 std::string DESDecryptFromBase64(std::string_view base64, std::string_view key)
 {
-    if (base64.empty())
-        return {};
-    const std::optional<std::string> bytes = FromBase64(base64);
-    if (!bytes)
-    {
-        KVNLogger::LogErrorFormat("There was an error decoding the Base64 ciphertext.\nError: {0}\nMessage: {1}\n"
-                                  "Ciphertext : {2}",
-            "FormatError", "This is no Base64", base64);
-        return {};
-    }
+    const std::optional<std::string> bytes = base64.empty() ? std::nullopt : FromBase64(base64);
     try
     {
-        return ToValidUtf8(Cipher(*bytes, key, /*isEnciphering*/ false));
+        return bytes ? ToValidUtf8(Cipher(*bytes, key, /*isEnciphering*/ false)) : "";
     }
-    catch (const std::exception& problem)
+    catch (const std::exception&)
     {
-        KVNLogger::LogErrorFormat("Unable to decrypt string: {0}", problem.what());
         return {};
     }
 }

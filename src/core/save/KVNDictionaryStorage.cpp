@@ -59,28 +59,16 @@ void KVNDictionaryStorage::LoadMyDataWithPrefix(KVNISaveable& objectToLoad, std:
 
 void KVNDictionaryStorage::SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix)
 {
-    const std::size_t start = changes.size();
-    ++savingDepth;
-    try
-    {
-        ExecuteWithPrefix(keyPrefix, [&] { objectToSave.SaveMyData(*this); });
-    }
-    catch (...)
-    {
-        --savingDepth;
-        TakeBackChangesSince(start);
-        throw;
-    }
-    if (--savingDepth == 0)
-        changes.clear();
+    ExecuteWithPrefix(keyPrefix, [&] { objectToSave.SaveMyData(*this); });
 }
 
 template <class T>
-T KVNDictionaryStorage::GetValue(std::string_view key, T defaultValue) const
+T KVNDictionaryStorage::GetValue(std::string_view key, T defaultValue)
 {
     const auto found = _entries.find(FullKey(key));
     if (found == _entries.end())
         return defaultValue;
+    OnEntryRead(*found);
     if (const T* value = std::get_if<T>(&found->second))
         return *value;
 
@@ -91,22 +79,7 @@ T KVNDictionaryStorage::GetValue(std::string_view key, T defaultValue) const
 
 void KVNDictionaryStorage::SetValue(std::string_view key, Value value)
 {
-    const auto [entry, isNew] = _entries.try_emplace(FullKey(key));
-    if (savingDepth > 0)
-        changes.push_back({entry, isNew ? std::nullopt : std::optional(std::move(entry->second))});
-    entry->second = std::move(value);
-}
-
-void KVNDictionaryStorage::TakeBackChangesSince(std::size_t start)
-{
-    for (; changes.size() > start; changes.pop_back())
-    {
-        Change& change = changes.back();
-        if (change.before)
-            change.entry->second = std::move(*change.before);
-        else
-            _entries.erase(change.entry);
-    }
+    _entries.insert_or_assign(FullKey(key), std::move(value));
 }
 
 void KVNDictionaryStorage::ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action)

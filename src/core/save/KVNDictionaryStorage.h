@@ -2,10 +2,8 @@
 
 #include <functional>
 #include <map>
-#include <optional>
 #include <string>
 #include <variant>
-#include <vector>
 
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -19,6 +17,7 @@ public:
     using Entries = std::map<std::string, Value, std::less<>>;
 
     const Entries& entries() const { return _entries; }
+    Entries TakeEntries() { return std::move(_entries); }
 
     bool GetBool(std::string_view key, bool defaultValue) override;
     float GetFloat(std::string_view key, float defaultValue) override;
@@ -39,31 +38,20 @@ public:
     void SetULong(std::string_view key, std::uint64_t value) override { SetValue(key, value); }
     void SetString(std::string_view key, std::string_view value) override { SetValue(key, std::string(value)); }
     void SetDateTime(std::string_view key, KVNDateTime value) override { SetLong(key, value.ToBinary()); }
-    /// An object that throws leaves nothing behind: what it wrote is taken back.
     void SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix) override;
 
 protected:
+    virtual void OnEntryRead(const Entries::value_type&) {}
+
     Entries _entries;
 
 private:
     template <class T>
-    T GetValue(std::string_view key, T defaultValue) const;
+    T GetValue(std::string_view key, T defaultValue);
     void SetValue(std::string_view key, Value value);
     std::string FullKey(std::string_view key) const { return currentKeyPrefix + std::string(key); }
     /// Longer keys while the action runs, also when it throws.
     void ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action);
 
-    void TakeBackChangesSince(std::size_t start);
-
-    struct Change
-    {
-        Entries::iterator entry;
-        /// Empty when there was none.
-        std::optional<Value> before;
-    };
-
     std::string currentKeyPrefix;
-    /// What the objects that are being saved have written so far.
-    std::vector<Change> changes;
-    int savingDepth = 0;
 };

@@ -2,33 +2,49 @@
 
 #include <utility>
 
+#include "core/save/KVNISaveable.h"
 #include "core/save/KVNSaveChain.h"
 #include "core/save/KVNSaveText.h"
+#include "engine/basics/Guard.h"
 
-void KVNPrefbook::BeginSave()
+void KVNPrefbook::LoadPrefs()
 {
-    previousEntries = std::exchange(_entries, {});
+    _entries = saveChain->Load();
+    entriesByOwner.clear();
 }
 
-void KVNPrefbook::KeepPreviousEntries()
+void KVNPrefbook::LoadObject(KVNISaveable& object)
 {
-    _entries.merge(previousEntries);
+    loadingObject = &object;
+    const bool isLoaded = Guarded("LoadFailed : An object was not loaded", [&] { object.LoadMyData(*this); });
+    loadingObject = nullptr;
+    if (!isLoaded && !std::exchange(hasKeptCopy, true))
+        saveChain->KeepCopy(Serialize(_entries));
+}
+
+void KVNPrefbook::OnEntryRead(const Entries::value_type& entry)
+{
+    if (loadingObject)
+        entriesByOwner[loadingObject].insert(entry);
+}
+
+void KVNPrefbook::SaveObject(KVNISaveable& object)
+{
+    KVNDictionaryStorage fresh;
+    if (Guarded("SaveFailed : An object was not saved", [&] { object.SaveMyData(fresh); }))
+        entriesByOwner[&object] = fresh.TakeEntries();
 }
 
 void KVNPrefbook::SavePrefs()
 {
-    previousEntries.clear();
+    for (const auto& [owner, entries] : entriesByOwner)
+        _entries.insert(entries.begin(), entries.end());
     saveChain->Save(Serialize(_entries));
 }
 
 bool KVNPrefbook::hasSaveFailed() const
 {
     return saveChain->hasFailed();
-}
-
-void KVNPrefbook::LoadPrefs()
-{
-    _entries = saveChain->Load();
 }
 
 void KVNPrefbook::DeleteAllFilesOnDisk()

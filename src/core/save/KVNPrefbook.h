@@ -8,23 +8,33 @@ class KVNSaveChain;
 
 /// The game's one store that outlives the program. Everybody writes and reads keys; the whole is saved and loaded at
 /// once.
+///
+/// It remembers which entries are whose, so that an object that fails costs neither itself nor others anything.
 class KVNPrefbook : public KVNDictionaryStorage
 {
 public:
     explicit KVNPrefbook(std::shared_ptr<KVNSaveChain> saveChain) : saveChain(std::move(saveChain)) {}
 
-    /// Empties the store, so that only what is written from now on is saved.
-    void BeginSave();
-    /// For when somebody failed to write: what the last save held stays, unless it was written anew.
-    void KeepPreviousEntries();
+    void LoadPrefs();
+    /// When the object throws, it goes on with what it has, and a copy of the save is put aside for good.
+    void LoadObject(KVNISaveable& object);
+
+    /// Forgets all that was not written by an object.
+    void BeginSave() { _entries.clear(); }
+    /// Replaces the object's entries. When it throws, those stay that it wrote or read before.
+    void SaveObject(KVNISaveable& object);
     /// Returns at once; the file worker does the writing.
     void SavePrefs();
     /// Whether the last attempt to write came to nothing.
     bool hasSaveFailed() const;
-    void LoadPrefs();
+
     void DeleteAllFilesOnDisk();
 
 private:
+    void OnEntryRead(const Entries::value_type& entry) override;
+
     std::shared_ptr<KVNSaveChain> saveChain;
-    Entries previousEntries;
+    std::map<const KVNISaveable*, Entries> entriesByOwner;
+    const KVNISaveable* loadingObject = nullptr;
+    bool hasKeptCopy = false;
 };

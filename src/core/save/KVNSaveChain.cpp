@@ -1,11 +1,14 @@
 #include "core/save/KVNSaveChain.h"
 
+#include <zlib.h>
+
 #include "core/flow/KVNLogger.h"
 #include "core/save/KVNCipher.h"
 #include "core/save/KVNSaveFailure.h"
 #include "core/save/KVNSaveText.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
+#include "engine/basics/Text.h"
 #include "engine/files/Files.h"
 
 namespace
@@ -14,6 +17,31 @@ constexpr const char* FILENAME_A = "KVNPrefbookA.txt";
 constexpr const char* FILENAME_B = "KVNPrefbookB.txt";
 constexpr const char* PREFERENCES_KEY = "PrefbookStorage";
 constexpr const char* SAVE_NUMBER_KEY = "KVN_SaveNumber";
+constexpr const char* DIGEST_KEY = "KVN_SaveDigest";
+constexpr const char* NAME_ASIDE = "KVNPrefbookAside";
+
+constexpr std::size_t LARGEST_SAVE = 16 << 20;
+constexpr std::int64_t HIGHEST_NUMBER = std::int64_t(1) << 62;
+/// A fault that comes with every start must not fill the disk; the first copies are the precious ones.
+constexpr std::size_t MOST_COPIES = 10;
+
+std::uint32_t DigestOf(std::string_view text)
+{
+    return static_cast<std::uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size()));
+}
+
+void Append(std::string& text, const char* key, KVNDictionaryStorage::Value value)
+{
+    text += (text.empty() ? "" : " ; ") + Serialize({{key, std::move(value)}});
+}
+
+template <class T>
+std::optional<T> Extract(KVNDictionaryStorage::Entries& entries, const char* key)
+{
+    const auto entry = entries.extract(key);
+    const T* value = entry ? std::get_if<T>(&entry.mapped()) : nullptr;
+    return value ? std::optional(*value) : std::nullopt;
+}
 
 const char* FailureTypeOf(FileProblem problem)
 {
@@ -56,17 +84,19 @@ void KVNSaveChain::WriteWaitingText()
     if (!text)
         return;
 
-    const bool isSaved = text == lastWrittenText || Write(Encipher(*text));
-    if (isSaved)
-        lastWrittenText = std::move(text);
+    // Each attempt has a number of its own: one that seemed to fail may have reached the disk.
+    const bool isSaved = text == lastWrittenText || Write(Encipher(*text, ++lastNumber));
+    lastWrittenText = isSaved ? std::move(text) : std::nullopt;
     _hasFailed = !isSaved;
 }
 
-std::string KVNSaveChain::Encipher(const std::string& text) const
+std::string KVNSaveChain::Encipher(std::string text, std::int64_t number) const
 {
-    // The number stands at the end: a save that was cut off has none and counts as older than any other.
-    const std::string number = Serialize({{SAVE_NUMBER_KEY, lastNumber + 1}});
-    return DESEncryptToBase64(text.empty() ? number : text + " ; " + number, key);
+    // The number stands behind the entries: a save that was cut off has none and counts as older than any other.
+    Append(text, SAVE_NUMBER_KEY, number);
+    text = ToValidUtf8(text);  // as it will be read
+    Append(text, DIGEST_KEY, DigestOf(text));
+    return DESEncryptToBase64(text, key);
 }
 
 bool KVNSaveChain::Write(const std::string& enciphered)
@@ -82,7 +112,6 @@ bool KVNSaveChain::Write(const std::string& enciphered)
             KVNLogger::LogError("All attempts to save have failed!");
         return false;
     }
-    ++lastNumber;
     return true;
 }
 
@@ -91,6 +120,11 @@ bool KVNSaveChain::WriteFile(const std::string& enciphered)
     const std::filesystem::path file = directory / (isNewestInFileA ? FILENAME_B : FILENAME_A);
     try
     {
+        std::error_code toldByTheWrite;
+        std::filesystem::create_directories(directory, toldByTheWrite);
+        if (unreadableFiles.contains(file))
+            Files::Rename(file, FreePlaceAside());
+        unreadableFiles.erase(file);
         Files::Write(file, enciphered);
         isNewestInFileA = !isNewestInFileA;
         return true;
@@ -131,19 +165,49 @@ void KVNSaveChain::Report(const char* type, const std::string& description, cons
         KVNSaveFailure::Log(type, description, problem);
 }
 
+void KVNSaveChain::KeepCopy(std::string text)
+{
+    if (FilesAside().size() < MOST_COPIES)
+        Guarded("KeepCopy", [&] { Files::Write(FreePlaceAside(), Encipher(std::move(text), 0)); });
+}
+
+std::vector<std::filesystem::path> KVNSaveChain::FilesAside() const
+{
+    std::vector<std::filesystem::path> files;
+    std::error_code noFolder;
+    for (const auto& entry : std::filesystem::directory_iterator(directory, noFolder))
+        if (entry.path().filename().string().starts_with(NAME_ASIDE))
+            files.push_back(entry.path());
+    return files;
+}
+
+std::filesystem::path KVNSaveChain::FreePlaceAside() const
+{
+    const std::vector<std::filesystem::path> taken = FilesAside();
+    for (int number = 1;; ++number)
+        if (auto place = directory / FormatText("{0}{1}.txt", NAME_ASIDE, number);
+            std::ranges::count(taken, place) == 0)
+            return place;
+}
+
 KVNDictionaryStorage::Entries KVNSaveChain::Load()
 {
     Engine::instance().fileWorker().Finish();
 
-    std::optional<FoundSave> newest = ReadFile(directory / FILENAME_A);
-    isNewestInFileA = newest.has_value();
-    if (auto inFileB = ReadFile(directory / FILENAME_B); inFileB && (!newest || inFileB->number > newest->number))
+    std::optional<FoundSave> newest;
+    const auto takeIfNewer = [&](std::optional<FoundSave> save)
     {
-        newest = std::move(inFileB);
+        const bool isNewer = save && (!newest || save->number > newest->number);
+        if (isNewer)
+            newest = std::move(save);
+        return isNewer;
+    };
+    isNewestInFileA = takeIfNewer(ReadFile(directory / FILENAME_A));
+    if (takeIfNewer(ReadFile(directory / FILENAME_B)))
         isNewestInFileA = false;
-    }
-    if (auto inPreferences = ReadPreferences(); inPreferences && (!newest || inPreferences->number > newest->number))
-        newest = std::move(inPreferences);
+    takeIfNewer(ReadPreferences());
+    for (const std::filesystem::path& file : FilesAside())
+        takeIfNewer(ReadFileAside(file));
 
     if (!newest)
     {
@@ -155,20 +219,28 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
     return std::move(newest->entries);
 }
 
-std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesystem::path& file) const
+std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesystem::path& file)
 {
     const auto fail = [&](const char* type, const char* description, const std::exception* problem = nullptr)
     {
+        unreadableFiles.insert(file);
         KVNSaveFailure::Log(type, FormatText(description, file.string()), problem);
         return std::nullopt;
     };
     try
     {
-        const std::optional<std::string> enciphered = Files::Read(file);
+        const std::optional<std::string> enciphered = Files::Read(file, LARGEST_SAVE);
         if (!enciphered)
             return std::nullopt;
         std::optional<FoundSave> save = Decipher(*enciphered);
-        return save ? save : fail("FileDecryptionFail", "Failed to decrypt the data stored in the file. File was: {0}");
+        if (!save)
+            return fail("FileDecryptionFail", "Failed to decrypt the data stored in the file. File was: {0}");
+        for (const std::string& problem : save->problems)
+        {
+            unreadableFiles.insert(file);
+            KVNSaveFailure::Log("DeserializeFail", problem);
+        }
+        return save;
     }
     catch (const FileError& problem)
     {
@@ -178,6 +250,18 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesys
     catch (const std::invalid_argument& problem)
     {
         return fail("FileDecryptionException", "Exception thrown when decrypting file data. File was: {0}", &problem);
+    }
+}
+
+std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFileAside(const std::filesystem::path& file) const
+{
+    try
+    {
+        return Decipher(Files::Read(file, LARGEST_SAVE).value_or(""));
+    }
+    catch (const std::exception&)
+    {
+        return std::nullopt;  // that was told when it was put aside
     }
 }
 
@@ -192,6 +276,9 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadPreferences() const
         std::optional<FoundSave> save = Decipher(enciphered);
         if (!save)
             KVNSaveFailure::Log("PrefbookLoadException", description);
+        else
+            for (const std::string& problem : save->problems)
+                KVNSaveFailure::Log("DeserializeFail", problem);
         return save;
     }
     catch (const std::invalid_argument& problem)
@@ -207,13 +294,15 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::Decipher(const std::string&
     if (text.empty())
         return std::nullopt;
 
-    std::vector<std::string> problems;
-    FoundSave save{0, Deserialize(text, problems)};
-    for (const std::string& problem : problems)
-        KVNSaveFailure::Log("DeserializeFail", problem);
-    if (const auto number = save.entries.extract(SAVE_NUMBER_KEY))
-        if (const auto* value = std::get_if<std::int64_t>(&number.mapped()))
-            save.number = *value;
+    FoundSave save;
+    save.entries = Deserialize(text, save.problems);
+    const std::int64_t number = Extract<std::int64_t>(save.entries, SAVE_NUMBER_KEY).value_or(0);
+    const std::optional<std::uint32_t> digest = Extract<std::uint32_t>(save.entries, DIGEST_KEY);
+    // A damaged save is still better than none, but older than any whole one.
+    if (digest && digest != DigestOf(std::string_view(text).substr(0, text.rfind(" ; "))))
+        save.problems.push_back("The save is damaged: its digest doesn't fit");
+    else if (number > 0 && number < HIGHEST_NUMBER)
+        save.number = number;
     return save;
 }
 

@@ -5,14 +5,19 @@
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
+#include <vector>
 
 #include "core/save/KVNDictionaryStorage.h"
 
 /// Brings saves to disk and finds the newest one again.
 ///
 /// Two files are written in turn, so the save before the last one stays whatever happens to the last. When the files
-/// can't be written the preferences take the save. Each carries a running number, by which the newest is known.
+/// can't be written the preferences take the save. Each carries a running number, by which the newest is known, and a
+/// digest, by which a damaged one is.
+///
+/// A file that is there but can't be read is never written over: it is renamed aside, and every start tries it again.
 class KVNSaveChain : public std::enable_shared_from_this<KVNSaveChain>
 {
 public:
@@ -27,6 +32,8 @@ public:
 
     /// Empty when there is nothing to be read, as on a fresh install.
     KVNDictionaryStorage::Entries Load();
+    /// Puts a save aside that no other will replace. It counts as older than all others.
+    void KeepCopy(std::string text);
     void DeleteAllFilesOnDisk();
 
 private:
@@ -34,16 +41,22 @@ private:
     {
         std::int64_t number = 0;
         KVNDictionaryStorage::Entries entries;
+        /// What is wrong with it, if anything.
+        std::vector<std::string> problems;
     };
 
     void WriteWaitingText();
-    std::string Encipher(const std::string& text) const;
+    std::string Encipher(std::string text, std::int64_t number) const;
     bool Write(const std::string& enciphered);
     bool WriteFile(const std::string& enciphered);
     bool WritePreferences(const std::string& enciphered);
     void Report(const char* type, const std::string& description, const std::exception* problem = nullptr) const;
 
-    std::optional<FoundSave> ReadFile(const std::filesystem::path& file) const;
+    std::vector<std::filesystem::path> FilesAside() const;
+    std::filesystem::path FreePlaceAside() const;
+
+    std::optional<FoundSave> ReadFile(const std::filesystem::path& file);
+    std::optional<FoundSave> ReadFileAside(const std::filesystem::path& file) const;
     std::optional<FoundSave> ReadPreferences() const;
     std::optional<FoundSave> Decipher(const std::string& enciphered) const;
 
@@ -58,4 +71,5 @@ private:
     std::optional<std::string> lastWrittenText;
     std::int64_t lastNumber = 0;
     bool isNewestInFileA = false;
+    std::set<std::filesystem::path> unreadableFiles;
 };

@@ -33,8 +33,10 @@ KVNTicks OffsetAtUtc(KVNTicks utc)
 
 KVNTicks OffsetAtLocal(KVNTicks local)
 {
-    // The first look may fall on the wrong side of a change of the clocks, the second doesn't.
-    return OffsetAtUtc(local - OffsetAtUtc(local));
+    // The first look may fall on the wrong side of a change of the clocks. A time that the change skips, which in some
+    // countries is midnight, counts as after it, so that it stays on its day.
+    const KVNTicks first = OffsetAtUtc(local), second = OffsetAtUtc(local - first), third = OffsetAtUtc(local - second);
+    return third == second ? second : std::min(second, third);
 }
 
 KVNTicks TicksOf(int year, int month, int day)

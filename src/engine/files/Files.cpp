@@ -8,6 +8,8 @@
 #include <utility>
 
 #include <fcntl.h>
+#include <pwd.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -57,9 +59,16 @@ public:
         }
     }
 
-    std::string ReadAll() const
+    std::string ReadAll(std::size_t mostBytes) const
     {
+        struct stat facts;
+        if (::fstat(descriptor, &facts) != 0)
+            Fail(file, "read");
+        if (!S_ISREG(facts.st_mode) || static_cast<std::size_t>(facts.st_size) > mostBytes)
+            throw FileError(FileProblem::Other, "Can't read " + file.string() + ": It is no plain file, or too large");
+
         std::string content;
+        content.reserve(static_cast<std::size_t>(facts.st_size));
         char block[64 * 1024];
         for (;;)
         {
@@ -102,14 +111,24 @@ Folder& folder()
     return instance;
 }
 
+std::filesystem::path HomeFolder()
+{
+    if (const char* home = std::getenv("HOME"); home && *home == '/')
+        return home;
+    if (const passwd* user = ::getpwuid(::getuid()); user && *user->pw_dir == '/')
+        return user->pw_dir;
+    throw std::runtime_error("There is no home folder for the saves; name another with --data");
+}
+
 std::filesystem::path UsualDataFolder()
 {
     const std::string name = Settings::Text("packageName");
+    if (name.empty() || name.starts_with('.') || name.find('/') != std::string::npos)
+        throw std::runtime_error("Without a proper packageName in assets/settings the game has no place for its saves");
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && *data == '/')
         return std::filesystem::path(data) / name;
-    const char* home = std::getenv("HOME");
-    return std::filesystem::path(home ? home : "/tmp") / ".local/share" / name;
+    return HomeFolder() / ".local/share" / name;
 }
 }  // namespace
 
@@ -138,11 +157,26 @@ void Files::Write(const std::filesystem::path& file, std::string_view content)
     OpenFile(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY, "open").Sync();
 }
 
-std::optional<std::string> Files::Read(const std::filesystem::path& file)
+std::optional<std::string> Files::Read(const std::filesystem::path& file, std::size_t mostBytes)
 {
     if (::access(file.c_str(), F_OK) != 0 && errno == ENOENT)
         return std::nullopt;
-    return OpenFile(file, O_RDONLY, "open").ReadAll();
+    // Opening a pipe would wait for its other end.
+    return OpenFile(file, O_RDONLY | O_NONBLOCK, "open").ReadAll(mostBytes);
+}
+
+void Files::Rename(const std::filesystem::path& file, const std::filesystem::path& newName)
+{
+    if (::rename(file.c_str(), newName.c_str()) != 0 && errno != ENOENT)
+        Fail(file, "rename");
+}
+
+void Files::Remove(const std::filesystem::path& file)
+{
+    std::filesystem::remove(file);
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path()))
+        if (entry.path().string().starts_with(file.string() + ".new"))
+            std::filesystem::remove(entry.path());
 }
 
 std::filesystem::path DataFolder::Path()
@@ -167,4 +201,15 @@ void DataFolder::Set(std::filesystem::path newFolder)
 {
     std::lock_guard lock(folder().mutex);
     folder().path = std::move(newFolder);
+}
+
+bool DataFolder::Claim()
+{
+    // The lock goes with the descriptor, which stays open. A folder that can't be opened is the business of those who
+    // write there.
+    const int descriptor = ::open(Path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (descriptor < 0 || ::flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK)
+        return true;
+    ::close(descriptor);
+    return false;
 }

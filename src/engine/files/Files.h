@@ -31,15 +31,22 @@ namespace Files
 /// Writes beside the file, syncs and renames: whatever happens, the file holds either its old or its new content, and
 /// once this returns it is the new one. A sync can take a tenth of a second. Throws `FileError`.
 void Write(const std::filesystem::path& file, std::string_view content);
-/// Nothing when there is no such file. Throws `FileError`.
-std::optional<std::string> Read(const std::filesystem::path& file);
+/// Nothing when there is no such file. Throws `FileError`, also for what is no plain file or larger than that.
+std::optional<std::string> Read(const std::filesystem::path& file, std::size_t mostBytes = 256 << 20);
+/// One that is missing is fine. Throws `FileError`.
+void Rename(const std::filesystem::path& file, const std::filesystem::path& newName);
+/// Also removes what a write that was cut off has left beside it. Throws when something stays.
+void Remove(const std::filesystem::path& file);
 }  // namespace Files
 
 /// Where the game keeps what it writes: one folder for the player's things, which a clean-up never touches, and in it
 /// one for what may be thrown away. Both exist once they were asked for.
 namespace DataFolder
 {
+/// Throws when the settings name no package.
 std::filesystem::path Path();
 std::filesystem::path Cache();
 void Set(std::filesystem::path folder);
+/// Keeps the folder for this process until it ends. False when another one has it: two would undo each other's saves.
+[[nodiscard]] bool Claim();
 }  // namespace DataFolder

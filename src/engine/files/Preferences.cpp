@@ -56,9 +56,10 @@ void Preferences::DeleteKey(const std::string& key)
 
 void Preferences::DeleteAll()
 {
-    std::lock_guard lock(mutex);
-    hasChanged |= !values.empty();
+    std::scoped_lock lock(flushMutex, mutex);
     values.clear();
+    hasChanged = false;
+    Files::Remove(file);
 }
 
 void Preferences::Flush()

@@ -22,6 +22,7 @@ public:
     void SetFloat(const std::string& key, float value) { Set(key, value); }
     void SetText(const std::string& key, std::string value) { Set(key, std::move(value)); }
     void DeleteKey(const std::string& key);
+    /// Also from the disk, at once. Throws when something stays there.
     void DeleteAll();
 
     /// Brings all changes to disk before it returns; does nothing when there are none. Throws `FileError`.

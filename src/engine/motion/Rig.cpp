@@ -82,7 +82,11 @@ private:
     /// From the file's units and directions to the figure's.
     static Vector2 Point(const json& place)
     {
-        return Vector2(place.at(0).get<float>(), -place.at(1).get<float>()) / UNITS;
+        constexpr float FARTHEST = 200;
+        const Vector2 point = Vector2(place.at(0).get<float>(), -place.at(1).get<float>()) / UNITS;
+        if (!(glm::length(point) < FARTHEST))
+            throw std::runtime_error("This place lies far outside: " + place.dump());
+        return point;
     }
 
     int FindPart(const json& file, const char* field) const
@@ -90,7 +94,7 @@ private:
         if (!file.contains(field))
             return -1;
         for (std::size_t index = 0; index < rig->parts.size(); ++index)
-            if (rig->parts[index].name == file[field])
+            if (rig->parts[index].name == file[field].get<std::string>())
                 return static_cast<int>(index);
         throw std::runtime_error("No part before this one is called " + file[field].get<std::string>());
     }
@@ -148,6 +152,8 @@ private:
         std::vector<Vector2> points;
         for (const json& point : file)
             points.push_back(Point(point));
+        if (points.size() < 2 || std::adjacent_find(points.begin(), points.end()) != points.end())
+            throw std::runtime_error("A spine needs two or more points, each different from the one before");
         const auto beyond = [&](Vector2 end, Vector2 before)
         { return glm::clamp(end + glm::normalize(end - before) * ROUNDING, lowest, highest); };
         const Vector2 root = beyond(points[0], points[1]), tip = beyond(points.back(), points[points.size() - 2]);

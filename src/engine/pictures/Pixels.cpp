@@ -7,6 +7,8 @@
 
 #include <SDL_image.h>
 
+#include "engine/pictures/PictureFile.h"
+
 namespace
 {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
@@ -14,6 +16,7 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Pixels Pixels::Decode(std::string_view file)
 {
+    PictureFile::Check(file);
     const Surface decoded(
         IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), /*freesrc*/ 1), SDL_FreeSurface);
     const Surface surface(

@@ -1,7 +1,8 @@
-#include "content/loading/PictureFile.h"
+#include "engine/pictures/PictureFile.h"
 
 #include <cstddef>
 #include <cstdint>
+#include <stdexcept>
 
 namespace
 {
@@ -17,6 +18,7 @@ public:
     }
     int Byte(std::size_t at) const { return at < file.size() ? static_cast<std::uint8_t>(file[at]) : 0; }
     int BigEndian16(std::size_t at) const { return Byte(at) << 8 | Byte(at + 1); }
+    std::size_t BigEndian32(std::size_t at) const { return std::size_t(BigEndian16(at)) << 16 | BigEndian16(at + 2); }
     int LittleEndian16(std::size_t at) const { return Byte(at + 1) << 8 | Byte(at); }
     int LittleEndian24(std::size_t at) const { return Byte(at + 2) << 16 | LittleEndian16(at); }
     std::size_t size() const { return file.size(); }
@@ -25,15 +27,22 @@ private:
     std::string_view file;
 };
 
+constexpr std::string_view PNG_MARK = "\x89PNG\r\n\x1a\n";
+
+/// Each chunk is its length, its name, its content and a check sum.
+bool HasAllChunks(const Bytes& png)
+{
+    for (std::size_t at = PNG_MARK.size(); at + 12 <= png.size(); at += 12 + png.BigEndian32(at))
+        if (png.HasText(at + 4, "IEND"))
+            return true;
+    return false;
+}
+
 std::optional<Vector2Int> PngSize(const Bytes& bytes)
 {
-    if (!bytes.HasText(0, "\x89PNG\r\n\x1a\n") || !bytes.HasText(12, "IHDR"))
+    if (!bytes.HasText(0, PNG_MARK) || !bytes.HasText(12, "IHDR"))
         return std::nullopt;
-    const auto length = [&](std::size_t at)
-    {
-        const bool isHuge = bytes.BigEndian16(at) > 0x7FFF;
-        return isHuge ? INT32_MAX : bytes.BigEndian16(at) << 16 | bytes.BigEndian16(at + 2);
-    };
+    const auto length = [&](std::size_t at) { return std::min<std::size_t>(bytes.BigEndian32(at), INT32_MAX); };
     return Vector2Int(length(16), length(20));
 }
 
@@ -77,4 +86,15 @@ std::optional<Vector2Int> PictureFile::ReadSize(std::string_view file)
         if (const auto size = sizeIn(bytes))
             return size;
     return std::nullopt;
+}
+
+void PictureFile::Check(std::string_view file)
+{
+    constexpr int LONGEST_SIDE = 8192;
+    const Vector2Int size = ReadSize(file).value_or(Vector2Int(0));
+    if (std::max(size.x, size.y) > LONGEST_SIDE)
+        throw std::runtime_error("This picture is too large");
+    // The decoder goes by the first letters alone.
+    if (file.starts_with(PNG_MARK.substr(0, 4)) && (size.x == 0 || !HasAllChunks(Bytes(file))))
+        throw std::runtime_error("This picture is cut off");
 }
