@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "device/Phone.h"
 
@@ -11,5 +12,11 @@ namespace KVNLaunchActivity
 inline std::string GetLaunchURL()
 {
     return Phone::instance().launchLink;
+}
+
+/// What the notification carried that opened the game or brought it back, JSON; only the first to ask gets it.
+inline std::string TakeNotificationData()
+{
+    return std::exchange(Phone::instance().notificationPayload, {});
 }
 }  // namespace KVNLaunchActivity

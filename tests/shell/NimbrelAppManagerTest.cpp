@@ -1,4 +1,4 @@
-#include "shell/NimbrelAppManager.h"
+#include "shell/app/NimbrelAppManager.h"
 
 #include "Player.h"
 #include "content/NimbrelUserSettings.h"

@@ -120,7 +120,20 @@ def hand():
         + S('M11,38 L11,56 M30,42 L30,58 M48,48 L48,61', ENV['ink'], 4)
 
 
+def write_start():
+    """Dumpling asleep on his cushion, and the one eye that he opens when the game is ready."""
+    k = NUMBER['dumpling']
+    cat, defs = draw_cat(k, 'asleep')
+    cushion = E(100, 226, 128, 12, '#16394D', fill_opacity='.16')
+    cushion += shape(rounded(-26, 164, 226, 226, 30), ENV['accent'], ENV['frame_line'], 5)
+    cushion += P(geom_path(rounded(-10, 172, 210, 206, 17)), mix(ENV['accent'], WHITE, .25))
+    snore = ''.join(at(x, y, S('M-8,-8 L8,-8 L-8,8 L8,8', WHITE, 5), size, 12) for x, y, size in ((214, 6, .8), (238, -24, 1.2)))
+    save('ui/start/asleep.svg', svg(320, 320, cushion + cat + snore, defs, -60, -60))
+    save('ui/start/awake.svg', svg(320, 320, *draw_cat(k, 'neutral'), -60, -60))
+
+
 def write_menus():
+    write_start()
     for nick, eyes in (('pip', 'open'), ('patches', 'open'), ('lilac', 'happy')):
         save('ui/peeping/%s.svg' % nick, svg(100, 100, *head(nick, eyes), -50, -50))
         save('ui/peeping/%s_paws.svg' % nick, svg(100, 32, paws(nick), '', -50, -16))

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "shell/app/VYKStandardAppManager.h"
+#include "shell/app/VYKUpdateAppPrompt.h"
+
+class KVNPerformanceMonitor;
+
+/// The root of this game: adds its own managers to those of the framework, and decides how the player is greeted.
+///
+/// A manager that the scene doesn't have is skipped.
+class NimbrelAppManager : public VYKStandardAppManager
+{
+public:
+    NimbrelAppManager();
+    ~NimbrelAppManager() override;
+    static Ref<NimbrelAppManager> gameInstance();
+
+    std::string GetAppTitle() const override;
+    std::string GetAppStoreID() const override;
+
+    bool ShowStartupPrompts() override;
+    /// Once, for those who have played since before cats could be turned. Answers whether it was due.
+    bool AttemptToShowNewFeaturesPrompt(std::function<void()> onCloseCallback);
+    VYKUpdateAppPrompt updateAppPrompt;
+
+    void HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters) override;
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+protected:
+    void DoFirstUpdate() override;
+    void DoUpdate(KVNTimeVals timeVals) override;
+    void OnResume() override;
+    void HandleLaunchFromNotification() override;
+
+private:
+    /// In the order in which they are saved and loaded.
+    std::vector<KVNISaveable*> Saveables();
+    void KeepScreenAsThePlayerWishes();
+    bool IsPlayerStillBeingIntroduced() const;
+    bool ShouldShowNewFeaturesPrompt() const;
+    bool AttemptToShowCalendar();
+
+    std::unique_ptr<KVNPerformanceMonitor> performanceMonitor;
+    /// Until the calendar was opened for it.
+    bool enteredFromDailyChallengeNotification = false;
+    bool showedNewFeaturePrompt = false;
+    bool hasToldNewFeaturesInThisRun = false;
+};

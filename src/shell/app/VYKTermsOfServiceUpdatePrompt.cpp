@@ -1,0 +1,110 @@
+#include "shell/app/VYKTermsOfServiceUpdatePrompt.h"
+
+#include "content/texts/LocStringExtentions.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "engine/Engine.h"
+#include "engine/files/Settings.h"
+#include "shell/app/VYKStandardAppManager.h"
+#include "shell/boxes/VYKMessageBoxController.h"
+#include "shell/ui/VYKStandardUIManager.h"
+
+namespace
+{
+constexpr const char* AD_PARAMS_TOS_UPDATE_PROMPT_VERSION_KEY = "TermsOfServiceUpdatePromptVersion";
+constexpr const char* AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT = "TermsOfServiceUpdatePromptMainText";
+constexpr const char* CURRENT_UPDATE_PROMPT_VERSION = "CurrentUpdatePromptVersion";
+constexpr const char* DEFAULT_UPDATE_PROMPT_VERSION = "CCPA_2020";
+constexpr const char* FRESH_INSTALL_UPDATE_PROMPT_VERSION = "FreshInstall";
+constexpr const char *TEXT_LINK_TOS = "TOS", *TEXT_LINK_PP = "PP";
+// In English everywhere, as the terms themselves are.
+constexpr const char* DEFAULT_UPDATE_PROMPT_MAIN_TEXT =
+    "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";
+
+VYKStandardAppManager& App()
+{
+    return *VYKStandardAppManager::vykInstance();
+}
+
+std::string RemoteVersion(const char* defaultVersion)
+{
+    return App().adParams().GetAdParamString(AD_PARAMS_TOS_UPDATE_PROMPT_VERSION_KEY, defaultVersion);
+}
+
+std::string Link(const char* id, const char* text)
+{
+    return FormatText("<link=\"{0}\"><color=blue><u>{1}</u></color></link>", id, text);
+}
+
+std::string GetMainText()
+{
+    return FormatText(
+        App().adParams().GetAdParamString(AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT, DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
+        App().GetAppTitle(), Link(TEXT_LINK_TOS, "Terms of Service"), Link(TEXT_LINK_PP, "Privacy Policy"));
+}
+
+std::function<void()> Opening(const char* addressSetting)
+{
+    return [=] { Engine::instance().application().OpenAddress(Settings::Text(addressSetting)); };
+}
+}  // namespace
+
+void VYKTermsOfServiceUpdatePrompt::OnFreshInstall()
+{
+    currentUpdatePromptVersion = RemoteVersion(FRESH_INSTALL_UPDATE_PROMPT_VERSION);
+}
+
+void VYKTermsOfServiceUpdatePrompt::OnAdParamsReady()
+{
+    if (App().sessionInfo().isFreshInstall)
+        currentUpdatePromptVersion = RemoteVersion(DEFAULT_UPDATE_PROMPT_VERSION);
+}
+
+bool VYKTermsOfServiceUpdatePrompt::AttemptToShow()
+{
+    const bool isDue = ShouldShow();
+    if (isDue)
+        Show();
+    return isDue;
+}
+
+bool VYKTermsOfServiceUpdatePrompt::ShouldShow()
+{
+    const std::string latest = RemoteVersion(DEFAULT_UPDATE_PROMPT_VERSION);
+    // The parameters never came on the first day.
+    if (currentUpdatePromptVersion == FRESH_INSTALL_UPDATE_PROMPT_VERSION)
+        currentUpdatePromptVersion = latest;
+    return latest != currentUpdatePromptVersion && latest != DEFAULT_UPDATE_PROMPT_VERSION;
+}
+
+void VYKTermsOfServiceUpdatePrompt::Show()
+{
+    VYKStandardUIManager& ui = *VYKStandardUIManager::vykInstance();
+    const auto accept = [prompt = Ref(this), latest = RemoteVersion(DEFAULT_UPDATE_PROMPT_VERSION)]
+    { prompt->Accept(latest); };
+    VYKMessageBoxController& box = ui.CreateMessageBox()
+                                       .SetMainText(GetMainText())
+                                       .SetImage("img_messagebox_happy_king")
+                                       .SetCancelable(false)
+                                       .SetButton1(LocKey::VYK_ACCEPT, accept, ButtonColor::Blue);
+    box.SetButton2Active(false);
+    box.EnableTouchOnTextLinks(
+        {{TEXT_LINK_TOS, Opening("termsOfServiceAddress")}, {TEXT_LINK_PP, Opening("privacyPolicyAddress")}});
+    ui.ShowView(box);
+}
+
+void VYKTermsOfServiceUpdatePrompt::Accept(std::string version)
+{
+    currentUpdatePromptVersion = std::move(version);
+    App().SaveApplicationState();
+}
+
+void VYKTermsOfServiceUpdatePrompt::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetString(CURRENT_UPDATE_PROMPT_VERSION, currentUpdatePromptVersion);
+}
+
+void VYKTermsOfServiceUpdatePrompt::LoadMyData(KVNIStorageReader& reader)
+{
+    currentUpdatePromptVersion = reader.GetString(CURRENT_UPDATE_PROMPT_VERSION, DEFAULT_UPDATE_PROMPT_VERSION);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+
+#include "core/save/KVNISaveable.h"
+#include "engine/scene/Ref.h"
+
+/// Asks the player to accept terms that the maker has changed. New players accept those of the day on which they came.
+class VYKTermsOfServiceUpdatePrompt : public KVNISaveable, public Referable
+{
+public:
+    void OnFreshInstall();
+    void OnAdParamsReady();
+    /// Answers whether it was due.
+    bool AttemptToShow();
+
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+private:
+    bool ShouldShow();
+    void Show();
+    void Accept(std::string version);
+
+    /// What the player has accepted.
+    std::string currentUpdatePromptVersion;
+};

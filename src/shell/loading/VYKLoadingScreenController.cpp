@@ -1,0 +1,147 @@
+#include "shell/loading/VYKLoadingScreenController.h"
+
+#include <algorithm>
+#include <deque>
+
+#include "core/phone/KVNDevice.h"
+#include "core/phone/KVNFirebaseHandler.h"
+#include "engine/Engine.h"
+#include "engine/basics/Guard.h"
+#include "engine/data/Fields.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Graphic.h"
+#include "engine/interface/UIRect.h"
+#include "shell/loading/VYKTextHintsLoader.h"
+
+namespace
+{
+double Now()
+{
+    return Engine::instance().clock().Now();
+}
+}  // namespace
+
+void VYKLoadingScreenController::DeclareFields(FieldList& fields)
+{
+    using Self = VYKLoadingScreenController;
+    fields.Need("sceneNameToLoad", &Self::sceneNameToLoad);
+    fields.Add("minimumLoadTime", &Self::minimumLoadTime);
+    fields.Add("maxLoadTime", &Self::maxLoadTime);
+    fields.Add("maxFrameStabilizationWaitTime", &Self::maxFrameStabilizationWaitTime);
+    fields.Add("frameAverageTolerance", &Self::frameAverageTolerance);
+    fields.Add("fadeTime", &Self::fadeTime);
+    fields.Need("sceneRootObject", &Self::sceneRootObject);
+    fields.Add("canvasGroup", &Self::canvasGroup);
+    fields.Add("mascot", &Self::mascot);
+    fields.Add("shownWhenReady", &Self::shownWhenReady);
+    fields.Add("shownOnFailure", &Self::shownOnFailure);
+    fields.Add("loadingScreenTips", &Self::loadingScreenTips);
+}
+
+void VYKLoadingScreenController::DoStart()
+{
+    // European law wants a yes first, and nobody asks for one here.
+    if (!IsCountryInEU(/*useLocaleOnly*/ true, /*defaultReturn*/ true))
+        Guarded("DoEnableServices", [this] { DoEnableServices(); });
+    StartRoutine(DoLoadMainScene());
+}
+
+void VYKLoadingScreenController::DoEnableServices()
+{
+    KVNFirebaseHandler::Initialize();
+}
+
+Routine VYKLoadingScreenController::DoLoadMainScene()
+{
+    if (loadingScreenTips)
+        loadingScreenTips->ShowHintIfAble();
+    mainSceneLoadTimeStamp = Now();
+
+    // The player gets something to look at before the work begins.
+    const int firstFrame = Engine::instance().frameCount();
+    while (Engine::instance().frameCount() == firstFrame)
+        co_await NextFrame();
+
+    Guarded("DoLoadMainScene",
+        [this]
+        {
+            sceneNameToLoad.Load()->Instantiate(world().root());
+            OnMainSceneLoaded([screen = Ref(this)] { screen->StartRoutine(screen->DoDismissLoadingScreen()); });
+        });
+
+    // Frames count, not the clock: the player may be away meanwhile.
+    co_await Seconds(maxLoadTime);
+    if (!isGameReady)
+        GiveUp();
+}
+
+void VYKLoadingScreenController::GiveUp()
+{
+    KVNLogger::LogErrorFormat("The game is not ready after {0} seconds", maxLoadTime);
+    if (loadingScreenTips)
+        loadingScreenTips->HideHint();
+    if (shownOnFailure)
+        shownOnFailure->SetActive(true);
+}
+
+Routine VYKLoadingScreenController::DoDismissLoadingScreen()
+{
+    isGameReady = true;
+    if (shownOnFailure)
+        shownOnFailure->SetActive(false);
+    if (shownWhenReady)
+        shownWhenReady->SetActive(true);
+    co_await TipIsRead();
+    co_await FramesRunEvenly();
+
+    BeginLeaving();
+    for (float seconds = 0; seconds < fadeTime; seconds += Engine::instance().deltaTime())
+    {
+        ShowLeaving(seconds / fadeTime);
+        co_await NextFrame();
+    }
+    sceneRootObject->SetActive(false);
+    sceneRootObject->Destroy();
+    OnLoadingScreenDismissed();
+}
+
+Until VYKLoadingScreenController::TipIsRead() const
+{
+    const float seconds =
+        Engine::instance().preferences().GetFloat("MinimumLoadingScreenTimeOverride", minimumLoadTime);
+    return {[this, seconds](float) {
+        return !loadingScreenTips || !loadingScreenTips->isShowingHint() || Now() >= mainSceneLoadTimeStamp + seconds;
+    }};
+}
+
+Until VYKLoadingScreenController::FramesRunEvenly() const
+{
+    constexpr std::size_t FRAMES_COMPARED = 10;
+    return {[this, end = Now() + maxFrameStabilizationWaitTime, frames = std::deque<float>()](float deltaTime) mutable
+        {
+            if (Now() >= end)
+                return true;
+            frames.push_back(deltaTime);
+            if (frames.size() <= FRAMES_COMPARED)
+                return false;
+            frames.pop_front();
+            const auto [shortest, longest] = std::ranges::minmax(frames);
+            return longest - shortest <= frameAverageTolerance;
+        }};
+}
+
+void VYKLoadingScreenController::BeginLeaving()
+{
+    isLeaving = true;
+    // What shows through can be played.
+    for (Graphic* graphic : sceneRootObject->GetComponentsInChildren<Graphic>())
+        graphic->receivesPointer = false;
+}
+
+void VYKLoadingScreenController::ShowLeaving(float progress)
+{
+    if (canvasGroup)
+        canvasGroup->SetAlpha(1 - progress);
+    if (mascot)
+        mascot->SetAnchoredPosition({0, -progress * progress * mascot->size().y});
+}

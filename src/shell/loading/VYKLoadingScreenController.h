@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+
+#include "core/app/KVNSingletonBehaviour.h"
+#include "engine/data/Template.h"
+
+class CanvasGroup;
+class VYKTextHintsLoader;
+
+/// The first thing on the screen. Starts the services that the player allows, loads the main scene behind itself, waits
+/// until the game is ready and runs evenly, then gives way and destroys its own scene.
+class VYKLoadingScreenController : public KVNSingletonBehaviour<VYKLoadingScreenController>
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    /// Until it begins to give way.
+    static bool isLoadingScreenVisible() { return instance() && !instance()->isLeaving; }
+
+    void DoStart() override;
+
+protected:
+    /// The game makes itself ready and says when it is.
+    virtual void OnMainSceneLoaded(std::function<void()> onReady) = 0;
+    virtual void OnLoadingScreenDismissed() = 0;
+
+private:
+    void DoEnableServices();
+    Routine DoLoadMainScene();
+    void GiveUp();
+    Routine DoDismissLoadingScreen();
+    Until TipIsRead() const;
+    Until FramesRunEvenly() const;
+    void BeginLeaving();
+    void ShowLeaving(float progress);
+
+    double mainSceneLoadTimeStamp = 0;
+    bool isGameReady = false;
+    bool isLeaving = false;
+
+    // Set by the scene; times in seconds
+    TemplatePath sceneNameToLoad;
+    /// How long a tip stays at least.
+    float minimumLoadTime = 0;
+    /// After so long the player is told that the game doesn't start.
+    float maxLoadTime = 15;
+    float maxFrameStabilizationWaitTime = 2;
+    /// By how much the last ten frames may differ.
+    float frameAverageTolerance = 0.1f;
+    float fadeTime = 1;
+    Ref<SceneObject> sceneRootObject;
+    Ref<CanvasGroup> canvasGroup;
+    /// Doesn't fade, since two pictures would show through each other, but leaves downwards.
+    Ref<UIRect> mascot;
+    Ref<SceneObject> shownWhenReady, shownOnFailure;
+    Ref<VYKTextHintsLoader> loadingScreenTips;
+};
