@@ -1,6 +1,7 @@
 #include "puzzle/BoardText.h"
 
 #include <algorithm>
+#include <array>
 #include <climits>
 #include <map>
 #include <stdexcept>
@@ -11,11 +12,11 @@
 namespace
 {
 constexpr char NO_CELL = '.';
-constexpr char FIRST_CAT = 'A';
+constexpr char FIRST_CAT = 'A', LAST_CAT = 'Z';
 
 int CatIndexFrom(char letter)
 {
-    if (letter < FIRST_CAT || letter > 'Z')
+    if (letter < FIRST_CAT || letter > LAST_CAT)
         throw std::invalid_argument(std::string("a cat has a capital letter, not ") + letter);
     return letter - FIRST_CAT;
 }
@@ -30,20 +31,25 @@ std::pair<int, Board::BoardSolutionCatPosition> DecoyFrom(const std::string& wor
     return {CatIndexFrom(word[0]), {.type = *type, .isRedHerring = true}};
 }
 
+/// The rectangle around a cat's cells.
+struct Bounds
+{
+    void Add(int x, int y)
+    {
+        left = std::min(left, x);
+        right = std::max(right, x);
+        top = std::min(top, y);
+        bottom = std::max(bottom, y);
+    }
+
+    int left = INT_MAX, top = INT_MAX, right = -1, bottom = -1;
+};
+
 /// Finds the cat whose shape is that of the cells with the index.
 Board::BoardSolutionCatPosition CatOnCells(
-    const KVN2DIntArray& board, int catIndex, const CatDefinitionCollection& definitions)
+    const KVN2DIntArray& board, int catIndex, const Bounds& bounds, const CatDefinitionCollection& definitions)
 {
-    int left = INT_MAX, top = INT_MAX, right = -1, bottom = -1;
-    for (int y = 0; y < board.height(); ++y)
-        for (int x = 0; x < board.width(); ++x)
-            if (board.At(x, y) == catIndex)
-            {
-                left = std::min(left, x);
-                right = std::max(right, x);
-                top = std::min(top, y);
-                bottom = std::max(bottom, y);
-            }
+    const auto [left, top, right, bottom] = bounds;
     if (right < 0)
         throw std::invalid_argument(std::string("cat ") + char(FIRST_CAT + catIndex) + " has no cells and is no decoy");
 
@@ -70,13 +76,18 @@ Board BoardFromDrawing(const Drawing& drawing, const CatDefinitionCollection& de
     board.boardID = drawing.heading[0];
     board.difficulty = *difficulty;
     board.shape = KVN2DIntArray(drawing.width(), drawing.height());
+    board.shape.FillArrayWithValue(Board::EMPTY_CELL_SENTINEL);
+    std::array<Bounds, LAST_CAT - FIRST_CAT + 1> bounds;
     int highestIndex = -1;
     for (int y = 0; y < drawing.height(); ++y)
         for (int x = 0; x < drawing.width(); ++x)
         {
-            const char letter = drawing.rows[y][x];
-            board.shape.Set(x, y, letter == NO_CELL ? Board::EMPTY_CELL_SENTINEL : CatIndexFrom(letter));
-            highestIndex = std::max(highestIndex, board.shape.At(x, y));
+            if (drawing.rows[y][x] == NO_CELL)
+                continue;
+            const int catIndex = CatIndexFrom(drawing.rows[y][x]);
+            board.shape.Set(x, y, catIndex);
+            bounds[catIndex].Add(x, y);
+            highestIndex = std::max(highestIndex, catIndex);
         }
 
     std::map<int, Board::BoardSolutionCatPosition> decoys;
@@ -85,10 +96,12 @@ Board BoardFromDrawing(const Drawing& drawing, const CatDefinitionCollection& de
     if (!decoys.empty())
         highestIndex = std::max(highestIndex, decoys.rbegin()->first);
 
+    board.cats.reserve(highestIndex + 1);
     for (int catIndex = 0; catIndex <= highestIndex; ++catIndex)
     {
         const auto decoy = decoys.find(catIndex);
-        board.cats.push_back(decoy != decoys.end() ? decoy->second : CatOnCells(board.shape, catIndex, definitions));
+        board.cats.push_back(
+            decoy != decoys.end() ? decoy->second : CatOnCells(board.shape, catIndex, bounds[catIndex], definitions));
     }
     if (!board.ValidateBoard(definitions))
         throw std::invalid_argument("the cats of " + board.boardID + " don't solve it");

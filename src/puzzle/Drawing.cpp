@@ -1,6 +1,24 @@
 #include "puzzle/Drawing.h"
 
+#include <algorithm>
+
 #include "engine/files/Files.h"
+
+namespace
+{
+std::vector<std::string> WordsOf(std::string_view line)
+{
+    constexpr const char* SPACES = " \t";
+    std::vector<std::string> words;
+    for (std::size_t start = line.find_first_not_of(SPACES); start != line.npos;)
+    {
+        const std::size_t end = line.find_first_of(SPACES, start);
+        words.emplace_back(line.substr(start, end - start));
+        start = line.find_first_not_of(SPACES, end);
+    }
+    return words;
+}
+}  // namespace
 
 std::vector<Drawing> Drawing::ReadFile(const std::filesystem::path& file)
 {
@@ -39,10 +57,7 @@ std::vector<Drawing> Drawing::ReadText(std::string_view text)
         }
         if (!isInDrawing)
         {
-            std::istringstream words{std::string(line)};
-            drawings.push_back({.line = lineNumber});
-            for (std::string word; words >> word;)
-                drawings.back().heading.push_back(word);
+            drawings.push_back({.heading = WordsOf(line), .line = lineNumber});
             isInDrawing = true;
             continue;
         }
