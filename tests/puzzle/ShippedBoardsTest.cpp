@@ -7,7 +7,9 @@
 #include "Puzzles.h"
 #include "boards/Floor.h"
 #include "boards/Thinking.h"
+#include "engine/files/Assets.h"
 #include "puzzle/BoardCollection.h"
+#include "puzzle/Drawing.h"
 
 /// All boards that come with the game, and what a solver says about them.
 struct ShippedBoards : testing::Test
@@ -44,7 +46,7 @@ struct ShippedBoards : testing::Test
 TEST_F(ShippedBoards, AreManyAndFitTheScreen)
 {
     for (const auto& [name, collection] : Collections())
-        EXPECT_GE(collection.boards.size(), name.ends_with("starter") ? 5u : 300u) << name;
+        EXPECT_GE(collection.boards.size(), name.ends_with("starter") ? 5u : 550u) << name;
 
     std::set<std::string> ids;
     ForEachBoard(
@@ -56,28 +58,48 @@ TEST_F(ShippedBoards, AreManyAndFitTheScreen)
         });
 }
 
-TEST_F(ShippedBoards, HaveOneSolution)
+TEST_F(ShippedBoards, HaveOneSolutionThatPeopleCanFind)
 {
     ForEachBoard(
         [](const Board& board)
         {
             const Floor floor(Silhouette(board.GetBoolShape()), *AllCats());
             EXPECT_EQ(CountSolutions(floor, CountCats(board), 2), 1);
+            EXPECT_TRUE(Thinking::Through(floor, CountCats(board)).isFair());
         });
 }
 
-TEST_F(ShippedBoards, LookMeantAndNeverTheSame)
+TEST_F(ShippedBoards, ShowADrawnFigure)
 {
-    std::set<Silhouette> known;
+    std::set<Silhouette> figures;
+    for (const Drawing& figure : Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt")))
+    {
+        SCOPED_TRACE(figure.heading[0]);
+        const Silhouette silhouette = Silhouette(figure.Cells()).Trimmed();
+        EXPECT_TRUE(figures.insert(silhouette.Normal()).second) << "another figure, mirrored or turned";
+    }
     ForEachBoard(
         [&](const Board& board)
         {
             const Silhouette silhouette(board.GetBoolShape());
-            EXPECT_TRUE(known.insert(silhouette.Normal()).second)
-                << "the silhouette of another board, mirrored or turned";
+            const bool isStarter = board.boardID.find("first-") != std::string::npos;
+            EXPECT_TRUE(isStarter || figures.contains(silhouette.Normal()));
             EXPECT_EQ(silhouette, silhouette.Trimmed());
             EXPECT_TRUE(silhouette.IsInOnePiece());
             EXPECT_FALSE(silhouette.HasPinches());
+        });
+}
+
+TEST_F(ShippedBoards, BringAFigureBackOnlyWithOtherCats)
+{
+    std::map<Silhouette, std::vector<const Board*>> earlier;
+    ForEachBoard(
+        [&](const Board& board)
+        {
+            std::vector<const Board*>& others = earlier[Silhouette(board.GetBoolShape())];
+            for (const Board* other : others)
+                EXPECT_FALSE(AreNearlyTheSame(CountCats(board), CountCats(*other))) << "a twin of " << other->boardID;
+            others.push_back(&board);
         });
 }
 
@@ -100,13 +122,23 @@ TEST_F(ShippedBoards, GetHarderFromClassToClass)
         std::vector<int> efforts;
         for (const BoardCollection::BoardPtr& board : Collections().at(name).boards)
         {
-            const Thinking thinking = ThinkThrough(*board);
-            EXPECT_TRUE(thinking.isFair()) << board->boardID;
-            efforts.push_back(thinking.effort);
+            efforts.push_back(ThinkThrough(*board).effort);
         }
         const auto [easiest, hardest] = std::minmax_element(efforts.begin(), efforts.end());
         EXPECT_GE(*easiest, hardestSoFar + 3) << name << " overlaps with the class before it";
         hardestSoFar = *hardest;
+    }
+}
+
+TEST_F(ShippedBoards, AskForSeveralThoughtsAndBuildNoWallsWhenHard)
+{
+    for (const BoardCollection::BoardPtr& board : Collections().at("hard").boards)
+    {
+        SCOPED_TRACE(board->boardID);
+        const Thinking thinking = ThinkThrough(*board);
+        EXPECT_GE(thinking.insights, 3);
+        EXPECT_GE(thinking.traps, 1);
+        EXPECT_LE(thinking.effortAtWorst, 60);
     }
 }
 
@@ -143,10 +175,11 @@ TEST_F(ShippedBoards, GiveEveryCatItsTurn)
     }
 }
 
-TEST_F(ShippedBoards, BeginWithTwoCats)
+TEST_F(ShippedBoards, BeginWithTwoCatsAndEndWithATrap)
 {
     const std::vector<BoardCollection::BoardPtr>& boards = Collections().at("first-starter").boards;
     EXPECT_EQ(boards.front()->cats.size(), 2u);
     for (const BoardCollection::BoardPtr& board : boards)
-        EXPECT_LE(ThinkThrough(*board).effort, 1) << board->boardID;
+        EXPECT_LE(ThinkThrough(*board).effort, 2) << board->boardID;
+    EXPECT_EQ(ThinkThrough(*boards.back()).traps, 1);
 }

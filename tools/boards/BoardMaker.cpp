@@ -1,8 +1,6 @@
 #include "boards/BoardMaker.h"
 
 #include <algorithm>
-#include <bit>
-#include <string>
 
 #include "puzzle/CatDefinitionCollection.h"
 
@@ -15,10 +13,10 @@ constexpr int LEAST_EFFORT_FOR_DECOY = 3;
 CoverWishes WishesOf(const BoardClass& boardClass, const Floor& floor, int decoys)
 {
     CoverWishes wishes{
-        .fewestCats = boardClass.fewestCats, .mostCats = std::min(boardClass.mostCats, MOST_CATS_ON_A_BOARD - decoys)};
-    wishes.mostOfOneFamily = wishes.mostCats < 7 ? 2 : 3;
+        .fewestCats = boardClass.cats.least, .mostCats = std::min(boardClass.cats.most, MOST_CATS_ON_A_BOARD - decoys)};
+    wishes.mostOfOneFamily = wishes.mostCats < 10 ? 2 : 3;
     // The smallest cats fit everywhere; unchecked they would fill every gap, and a large board needs large cats.
-    constexpr std::array<int, 6> WEIGHTS = {0, 0, 3, 10, 10, 10}, WEIGHTS_ON_LARGE_BOARDS = {0, 0, 1, 4, 10, 14};
+    constexpr std::array<int, 6> WEIGHTS = {0, 0, 1, 7, 10, 20}, WEIGHTS_ON_LARGE_BOARDS = {0, 0, 1, 4, 10, 20};
     const bool isLarge = 10 * floor.cellCount() > 37 * wishes.mostCats;
     for (int cat = 0; cat < static_cast<int>(wishes.weights.size()); ++cat)
         wishes.weights[cat] = (isLarge ? WEIGHTS_ON_LARGE_BOARDS : WEIGHTS)[floor.CatSize(cat)];
@@ -27,11 +25,19 @@ CoverWishes WishesOf(const BoardClass& boardClass, const Floor& floor, int decoy
 
 // Distances of drafts that are no boards yet: first there must be one solution, then a way for people to find it.
 constexpr int UNFAIR = 500, SEVERAL_SOLUTIONS = 1000, FARTHEST = SEVERAL_SOLUTIONS + 50;
+/// A missing insight or trap counts like that many cats too few or too many.
+constexpr int MISSING_MOMENT = 4;
 
-/// How far a draft is from what the class wants and from the wanted effort: 0 when it is right. Beyond the bound it may
+/// What one board is to have, within the bounds of its class.
+struct Aim
+{
+    Span effort;
+    bool withTrap;
+};
+
+/// How far a draft is from what the class wants and from the aim: 0 when it is right. Beyond the bound it may
 /// be any larger number.
-int Distance(
-    const Floor& floor, const BoardClass& boardClass, int wantedEffort, const Draft& draft, int bound = FARTHEST)
+int Distance(const Floor& floor, const BoardClass& boardClass, const Aim& aim, const Draft& draft, int bound = FARTHEST)
 {
     const CatCounts cats = draft.CatsInTheBar();
     const int solutionsToCount = std::max(2, bound - SEVERAL_SOLUTIONS + 1);
@@ -41,24 +47,17 @@ int Distance(
     const Thinking thinking = Thinking::Through(floor, cats);
     if (!thinking.isFair())
         return UNFAIR + thinking.cellsLeft;
-    int distance = std::max({0, wantedEffort - thinking.effort, thinking.effort - boardClass.mostEffort}) +
-                   std::max(0, thinking.effortForFirstCat - boardClass.mostEffortForFirstCat);
+    int distance = aim.effort.DistanceTo(thinking.effort) + boardClass.detours.DistanceTo(CountDetours(floor, cats)) +
+                   std::max(0, thinking.effortForFirstCat - boardClass.mostEffortForFirstCat) +
+                   std::max(0, thinking.effortAtWorst - boardClass.mostEffortAtWorst) +
+                   MISSING_MOMENT * std::max(0, boardClass.fewestInsights - thinking.insights) +
+                   (aim.withTrap && thinking.traps == 0 ? MISSING_MOMENT : 0);
     if (draft.decoy)
     {
         const int effortWithout = Thinking::Through(floor, CountCats(draft.cover)).effort;
         distance += std::max(0, effortWithout + LEAST_EFFORT_FOR_DECOY - thinking.effort);
     }
     return distance;
-}
-
-Floor::Cells NeighboursOf(const Floor& floor, Floor::Cells cells)
-{
-    // Two cells are neighbours when some smallest cat covers both.
-    Floor::Cells neighbours = 0;
-    for (const Floor::Place& place : floor.allPlaces())
-        if (std::popcount(place.cells) == 2 && place.cells & cells)
-            neighbours |= place.cells;
-    return neighbours & ~cells;
 }
 
 int AnyCat(Random& random)
@@ -74,7 +73,7 @@ std::optional<Draft> Vary(const Floor& floor, const CoverWishes& wishes, const D
 
     Floor::Cells cleared = random.Pick(draft.cover).cells;
     for (int more = random.Between(1, 2); more > 0; --more)
-        cleared |= NeighboursOf(floor, cleared) & random.Next();
+        cleared |= floor.NeighboursOf(cleared) & random.Next();
     Cover kept;
     for (const Floor::Place& place : draft.cover)
         if (!(place.cells & cleared))
@@ -100,6 +99,7 @@ std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass,
     constexpr int VARIATIONS = 1000;
     // The largest boards need every cat that the bar can hold.
     const bool withDecoy = random.Below(100) < boardClass.boardsWithDecoys && floor.cellCount() < 47;
+    const bool withTrap = random.Below(100) < boardClass.boardsWithTraps;
     const CoverWishes wishes = WishesOf(boardClass, floor, withDecoy);
 
     std::vector<Draft> drafts;
@@ -107,7 +107,8 @@ std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass,
     {
         // Half of the range is open above, since few drafts hit a number exactly.
         const int wantedEffort =
-            random.Between(boardClass.leastEffort, (boardClass.leastEffort + boardClass.mostEffort) / 2);
+            random.Between(boardClass.effort.least, (boardClass.effort.least + boardClass.effort.most) / 2);
+        const Aim aim{.effort = {wantedEffort, boardClass.effort.most}, .withTrap = withTrap};
         std::optional<Cover> cover = CoverAtRandom(floor, wishes, random);
         if (!cover)
             continue;
@@ -115,24 +116,54 @@ std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass,
         if (withDecoy)
             draft.decoy = AnyCat(random);
 
-        int distance = Distance(floor, boardClass, wantedEffort, draft);
+        int distance = Distance(floor, boardClass, aim, draft);
         for (int variation = 0; variation < VARIATIONS && distance > 0; ++variation)
         {
             std::optional<Draft> varied = Vary(floor, wishes, draft, random);
             // The same cats in another order are the same puzzle.
             if (!varied || varied->CatsInTheBar() == draft.CatsInTheBar())
                 continue;
-            if (const int newDistance = Distance(floor, boardClass, wantedEffort, *varied, distance);
-                newDistance <= distance)
+            if (const int newDistance = Distance(floor, boardClass, aim, *varied, distance); newDistance <= distance)
             {
                 draft = std::move(*varied);
                 distance = newDistance;
             }
         }
-        if (distance == 0)
-            drafts.push_back(std::move(draft));
+        if (distance > 0)
+            continue;
+        draft.hasTrap = Thinking::Through(floor, draft.CatsInTheBar()).traps > 0;
+        drafts.push_back(std::move(draft));
     }
     return drafts;
+}
+
+void BoardEditor::Remember(const Board& board)
+{
+    const CatCounts cats = CountCats(board);
+    traysUsed.emplace(Silhouette(board.GetBoolShape()), cats);
+    for (std::size_t cat = 0; cat < cats.size(); ++cat)
+        catsUsed[cat] += cats[cat];
+}
+
+std::optional<Board> BoardEditor::Finish(const BoardClass& boardClass, const Figure& figure, std::vector<Draft> drafts)
+{
+    std::erase_if(drafts, [&](const Draft& draft) { return IsTwin(figure.silhouette, draft); });
+    if (drafts.empty())
+        return std::nullopt;
+
+    const auto rank = [&](const Draft& draft) { return std::pair(!draft.hasTrap, Familiarity(draft)); };
+    Board board = LayOut(figure.silhouette, *std::ranges::min_element(drafts, {}, rank));
+    board.difficulty = boardClass.difficulty;
+    board.boardID = NextID(boardClass, figure);
+    Remember(board);
+    return board;
+}
+
+bool BoardEditor::IsTwin(const Silhouette& silhouette, const Draft& draft) const
+{
+    const auto [first, end] = traysUsed.equal_range(silhouette);
+    return std::any_of(
+        first, end, [&](const auto& tray) { return AreNearlyTheSame(tray.second, draft.CatsInTheBar()); });
 }
 
 int BoardEditor::Familiarity(const Draft& draft) const
@@ -143,27 +174,24 @@ int BoardEditor::Familiarity(const Draft& draft) const
     return sum / static_cast<int>(draft.cover.size());
 }
 
-Board BoardEditor::Finish(const BoardClass& boardClass, const std::string& name, const Silhouette& silhouette,
-    const std::vector<Draft>& drafts)
+std::string BoardEditor::NextID(const BoardClass& boardClass, const Figure& figure)
 {
-    const Draft& draft = *std::min_element(drafts.begin(), drafts.end(),
-        [&](const Draft& left, const Draft& right) { return Familiarity(left) < Familiarity(right); });
+    const std::string name = std::string(boardClass.name) + "-" + figure.name;
+    const int count = ++namesUsed[name];
+    return count == 1 ? name : name + "-" + std::to_string(count);
+}
 
+Board BoardEditor::LayOut(const Silhouette& silhouette, const Draft& draft)
+{
     std::vector<Board::BoardSolutionCatPosition> cats;
     for (const Floor::Place& place : draft.cover)
-    {
         cats.push_back({place.x, place.y, CatDefinition::allCatTypeList[place.cat], false});
-        ++catsUsed[place.cat];
-    }
     if (draft.decoy)
         cats.push_back({.type = CatDefinition::allCatTypeList[*draft.decoy], .isRedHerring = true});
     // The bar shows them in this order, which must not give the solution away.
-    for (std::size_t index = cats.size(); index > 1; --index)
-        std::swap(cats[index - 1], cats[random.Below(static_cast<int>(index))]);
+    random.Shuffle(cats);
 
     Board board;
-    board.difficulty = boardClass.difficulty;
-    board.boardID = std::string(boardClass.name) + "-" + name;
     board.shape = KVN2DIntArray(silhouette.width(), silhouette.height());
     board.shape.FillArrayWithValue(Board::EMPTY_CELL_SENTINEL);
     for (std::size_t index = 0; index < cats.size(); ++index)

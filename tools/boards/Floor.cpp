@@ -7,7 +7,7 @@
 #include "puzzle/Board.h"
 #include "puzzle/CatDefinitionCollection.h"
 
-Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions) : _silhouette(silhouette)
+Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions)
 {
     if (silhouette.CellCount() > MOST_CELLS)
         throw std::invalid_argument("A board has too many cells to solve it fast");
@@ -22,6 +22,12 @@ Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& defini
             if (silhouette.Has(x, y))
                 numbers[y][x] = _cellCount++;
         }
+
+    for (int y = 0; y < silhouette.height(); ++y)
+        for (int x = 0; x < silhouette.width(); ++x)
+            for (const auto& [nextX, nextY] : {std::pair{x - 1, y}, {x + 1, y}, {x, y - 1}, {x, y + 1}})
+                if (silhouette.Has(x, y) && silhouette.Has(nextX, nextY))
+                    neighboursOfCell[numbers[y][x]] |= Cells(1) << numbers[nextY][nextX];
 
     for (int cat = 0; cat < static_cast<int>(CatDefinition::allCatTypeList.size()); ++cat)
     {
@@ -53,6 +59,14 @@ Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& defini
         firstPlace[cell + 1] += firstPlace[cell];
 }
 
+Floor::Cells Floor::NeighboursOf(Cells cells) const
+{
+    Cells neighbours = 0;
+    for (Cells rest = cells; rest; rest &= rest - 1)
+        neighbours |= neighboursOfCell[std::countr_zero(rest)];
+    return neighbours & ~cells;
+}
+
 CatCounts CountCats(const Board& board)
 {
     CatCounts counts{};
@@ -62,6 +76,17 @@ CatCounts CountCats(const Board& board)
         ++counts[std::find(types.begin(), types.end(), cat.type) - types.begin()];
     }
     return counts;
+}
+
+bool AreNearlyTheSame(const CatCounts& some, const CatCounts& others)
+{
+    int more = 0, fewer = 0;
+    for (std::size_t cat = 0; cat < some.size(); ++cat)
+    {
+        more += std::max(0, some[cat] - others[cat]);
+        fewer += std::max(0, others[cat] - some[cat]);
+    }
+    return std::max(more, fewer) < 2;
 }
 
 namespace

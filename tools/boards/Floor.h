@@ -14,6 +14,8 @@ class CatDefinitionCollection;
 using CatCounts = std::array<std::int8_t, 33>;
 /// Its decoys too.
 CatCounts CountCats(const Board& board);
+/// Trays that differ in fewer than two cats: on the same outline they feel like the same puzzle.
+bool AreNearlyTheSame(const CatCounts& some, const CatCounts& others);
 
 /// A board's cells as the bits of one number, and every place where a cat can lie on them: what a solver needs to be
 /// fast.
@@ -35,7 +37,6 @@ public:
     /// Throws when there are too many cells.
     Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions);
 
-    const Silhouette& silhouette() const { return _silhouette; }
     int cellCount() const { return _cellCount; }
     Cells allCells() const { return _cellCount == MOST_CELLS ? ~Cells(0) : (Cells(1) << _cellCount) - 1; }
     /// The places of which this cell is the first.
@@ -44,13 +45,15 @@ public:
         return {places.data() + firstPlace[cell], places.data() + firstPlace[cell + 1]};
     }
     const std::vector<Place>& allPlaces() const { return places; }
+    /// The cells that share a side with these.
+    Cells NeighboursOf(Cells cells) const;
     int CatSize(int cat) const { return catSizes[cat]; }
     /// From 0 to 11: turned variants look alike and belong together.
     int CatFamily(int cat) const { return catFamilies[cat]; }
 
 private:
-    Silhouette _silhouette;
     int _cellCount = 0;
+    std::array<Cells, MOST_CELLS> neighboursOfCell{};
     std::vector<Place> places;
     std::array<int, MOST_CELLS + 1> firstPlace{};
     std::array<int, std::tuple_size_v<CatCounts>> catSizes{}, catFamilies{};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
 
 /// Numbers that follow from the seed alone, on every machine: the same seed makes the same boards.
 class Random
@@ -23,6 +24,12 @@ public:
     auto& Pick(Items& items)
     {
         return items[Below(static_cast<int>(items.size()))];
+    }
+    template <class Items>
+    void Shuffle(Items& items)
+    {
+        for (int count = static_cast<int>(items.size()); count > 1; --count)
+            std::swap(items[count - 1], items[Below(count)]);
     }
 
 private:

@@ -105,15 +105,3 @@ bool Silhouette::HasPinches() const
                 return true;
     return false;
 }
-
-int Silhouette::CornerCount() const
-{
-    int corners = 0;
-    for (int y = 0; y <= _height; ++y)
-        for (int x = 0; x <= _width; ++x)
-        {
-            const int cells = Has(x, y) + Has(x - 1, y) + Has(x, y - 1) + Has(x - 1, y - 1);
-            corners += cells == 1 || cells == 3;
-        }
-    return corners;
-}

@@ -35,8 +35,6 @@ public:
     bool IsInOnePiece() const;
     /// Where two cells touch with their corners only.
     bool HasPinches() const;
-    /// The corners of its outline and of its holes.
-    int CornerCount() const;
 
     auto operator<=>(const Silhouette&) const = default;
 

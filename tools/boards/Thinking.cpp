@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <bit>
-#include <climits>
+#include <optional>
 
 namespace
 {
@@ -16,12 +16,15 @@ constexpr int MOST_POSSIBILITIES = 5;
 /// A half-solved board, in a person's mind or for real.
 struct Position
 {
-    Cells freeCells = 0;
-    CatCounts cats{};
-    /// Cells that the remaining cats have more than the board needs: above 0 there are decoys.
-    int spareCells = 0;
-    /// Where cats can still lie.
-    std::vector<const Place*> places;
+    Position(const Floor& floor, const CatCounts& cats) : freeCells(floor.allCells()), cats(cats)
+    {
+        for (const Place& place : floor.allPlaces())
+            if (cats[place.cat])
+                places.push_back(&place);
+        spareCells = -floor.cellCount();
+        for (std::size_t cat = 0; cat < cats.size(); ++cat)
+            spareCells += cats[cat] * floor.CatSize(static_cast<int>(cat));
+    }
 
     void Put(const Place& place)
     {
@@ -29,6 +32,13 @@ struct Position
         --cats[place.cat];
         std::erase_if(places, [&](const Place* other) { return !cats[other->cat] || other->cells & ~freeCells; });
     }
+
+    Cells freeCells;
+    CatCounts cats;
+    /// Cells that the remaining cats have more than the board needs: above 0 there are decoys.
+    int spareCells = 0;
+    /// Where cats can still lie.
+    std::vector<const Place*> places;
 };
 
 /// What a look at a position tells.
@@ -71,91 +81,176 @@ struct Look
     std::array<int, std::tuple_size_v<CatCounts>> placesOfCat{}, catSize{};
 };
 
-/// How many cats have to be put down, this one first, to see that it lies wrong. 0 when that doesn't show.
-int StepsToContradiction(Position position, const Place& first)
+/// A cat put down in the mind, and all that it forces.
+struct Try
 {
-    const Place* next = &first;
-    for (int steps = 1; next; ++steps)
+    Try(Position position, const Place& first)
     {
-        position.Put(*next);
-        const Look look(position);
-        if (look.isDeadEnd)
-            return steps;
-        next = look.Certain(position);
+        for (const Place* next = &first; next && !isWrong; ++cats)
+        {
+            position.Put(*next);
+            const Look look(position);
+            isWrong = look.isDeadEnd;
+            next = look.Certain(position);
+        }
     }
-    return 0;
-}
 
-/// Looks for the spot whose answer takes the least thinking. When none has an answer yet, it at least finds the place
-/// that is ruled out with the least thinking.
+    int cats = 0;
+    bool isWrong = false;
+};
+
+/// The next cat, found by thinking.
+struct Insight
+{
+    const Place* answer = nullptr;
+    int effort = 0;
+    bool isTrap = false;
+};
+
+/// Goes through the spots of a position, the tightest first, until all possibilities of one are wrong but one.
 class Search
 {
 public:
-    Search(const Position& position, const Look& look) : position(position), steps(position.places.size(), -1)
+    Search(const Floor& floor, const Position& position, const Look& look)
+        : floor(floor), position(position), look(look), tries(position.places.size())
     {
-        for (Cells cells : look.cellsWithPlaces)
-            for (; cells; cells &= cells - 1)
-                Weigh([cell = cells & -cells](const Place& place) { return (place.cells & cell) != 0; });
-        for (std::size_t cat = 0; cat < position.cats.size(); ++cat)
-            if (position.cats[cat] == 1 && look.placesOfCat[cat] <= MOST_POSSIBILITIES &&
-                look.IsNeeded(position, static_cast<int>(cat)))
-                Weigh([cat](const Place& place) { return place.cat == static_cast<int>(cat); });
-        if (answer)
-            return;
-        for (std::size_t index = 0; index < steps.size(); ++index)
-            if (steps[index] > 0 && steps[index] < effort)
-            {
-                ruledOut = position.places[index];
-                effort = depth = steps[index];
-            }
     }
 
-    const Place* answer = nullptr;
-    const Place* ruledOut = nullptr;
-    int effort = INT_MAX, depth = 0;
+    std::optional<Insight> Run()
+    {
+        int effortSoFar = 0;
+        for (int possibilities = 2; possibilities <= MOST_POSSIBILITIES; ++possibilities)
+        {
+            std::optional<Insight> easiest;
+            int helpfulSpots = 0, effortInVain = 0;
+            for (const Spot& spot : SpotsWith(possibilities))
+            {
+                const Insight insight = Weigh(spot);
+                if (!insight.answer)
+                {
+                    effortInVain += insight.effort;
+                    continue;
+                }
+                ++helpfulSpots;
+                if (!easiest || insight.effort < easiest->effort)
+                    easiest = insight;
+            }
+            if (easiest)
+            {
+                // Equally tight spots come in any order: on average this share of the others before a helpful one.
+                easiest->effort += effortSoFar + effortInVain / (helpfulSpots + 1);
+                return easiest;
+            }
+            effortSoFar += effortInVain;
+        }
+        return std::nullopt;
+    }
 
 private:
-    template <class IsPossibility>
-    void Weigh(IsPossibility isPossibility)
+    /// Indices of places of which exactly one is right: those that cover a cell, or those of a cat that has to be used.
+    using Spot = std::vector<std::size_t>;
+
+    std::vector<Spot> SpotsWith(int possibilities) const
     {
-        const Place* remaining = nullptr;
-        int spotEffort = 0, spotDepth = 0;
-        for (std::size_t index = 0; index < steps.size(); ++index)
+        std::vector<Spot> spots;
+        const auto add = [&](auto isPossibility)
         {
-            const Place& place = *position.places[index];
-            if (!isPossibility(place))
-                continue;
-            if (steps[index] < 0)
-                steps[index] = StepsToContradiction(position, place);
-            if (steps[index] == 0 && remaining)
-                return;
-            if (steps[index] == 0)
-                remaining = &place;
-            spotEffort += steps[index];
-            spotDepth = std::max(spotDepth, steps[index]);
-        }
-        if (remaining && spotEffort < effort)
-        {
-            answer = remaining;
-            effort = spotEffort;
-            depth = spotDepth;
-        }
+            Spot spot;
+            for (std::size_t index = 0; index < position.places.size(); ++index)
+                if (isPossibility(*position.places[index]))
+                    spot.push_back(index);
+            if (std::find(spots.begin(), spots.end(), spot) == spots.end())
+                spots.push_back(std::move(spot));
+        };
+        for (Cells cells = look.cellsWithPlaces[possibilities - 1]; cells; cells &= cells - 1)
+            add([cell = cells & -cells](const Place& place) { return (place.cells & cell) != 0; });
+        for (int cat = 0; cat < static_cast<int>(position.cats.size()); ++cat)
+            if (position.cats[cat] == 1 && look.placesOfCat[cat] == possibilities && look.IsNeeded(position, cat))
+                add([cat](const Place& place) { return place.cat == cat; });
+        return spots;
     }
 
+    /// Without an answer as soon as a second possibility can't be ruled out.
+    Insight Weigh(const Spot& spot)
+    {
+        Insight insight;
+        int effortForAnswer = 0;
+        float snuggest = 0;
+        for (std::size_t index : spot)
+        {
+            const Place& place = *position.places[index];
+            const Try& attempt = tries[index] ? *tries[index] : tries[index].emplace(position, place);
+            if (attempt.isWrong)
+                insight.effort += attempt.cats;
+            else if (insight.answer)
+                return {.effort = insight.effort + effortForAnswer + attempt.cats};
+            else
+            {
+                insight.answer = &place;
+                effortForAnswer = attempt.cats;
+            }
+
+            if (const float snugness = Snugness(place); snugness >= snuggest)
+            {
+                const bool isTrap = attempt.isWrong && (attempt.cats == 2 || attempt.cats == 3);
+                insight.isTrap = isTrap && (snugness > snuggest || insight.isTrap);
+                snuggest = snugness;
+            }
+        }
+        return insight;
+    }
+
+    /// The share of the cat's outline that touches the board's edge or other cats.
+    float Snugness(const Place& place) const
+    {
+        int sides = 0, openSides = 0;
+        for (Cells cells = place.cells; cells; cells &= cells - 1)
+        {
+            const Cells neighbours = floor.NeighboursOf(cells & -cells);
+            sides += 4 - std::popcount(neighbours & place.cells);
+            openSides += std::popcount(neighbours & position.freeCells & ~place.cells);
+        }
+        return static_cast<float>(sides - openSides) / static_cast<float>(sides);
+    }
+
+    const Floor& floor;
     const Position& position;
-    std::vector<int> steps;
+    const Look& look;
+    /// By place, once it has been tried.
+    std::vector<std::optional<Try>> tries;
 };
+
+/// Tries every way to go on at the tightest cell, and counts the cats that lead nowhere. True when one leads to the
+/// end.
+bool Fumble(const Position& position, int& detours)
+{
+    if (!position.freeCells)
+        return true;
+    const Look look(position);
+    if (look.isDeadEnd)
+        return false;
+
+    const auto tightest = std::ranges::find_if(look.cellsWithPlaces, [](Cells cells) { return cells != 0; });
+    const Cells cells = tightest != look.cellsWithPlaces.end() ? *tightest : position.freeCells;
+    bool isSolved = false;
+    for (const Place* place : position.places)
+    {
+        if (!(place->cells & cells & -cells))
+            continue;
+        Position next = position;
+        next.Put(*place);
+        if (Fumble(next, detours))
+            isSolved = true;
+        else
+            ++detours;
+    }
+    return isSolved;
+}
 }  // namespace
 
 Thinking Thinking::Through(const Floor& floor, const CatCounts& cats)
 {
-    Position position{.freeCells = floor.allCells(), .cats = cats, .spareCells = -floor.cellCount()};
-    for (const Place& place : floor.allPlaces())
-        if (cats[place.cat])
-            position.places.push_back(&place);
-    for (std::size_t cat = 0; cat < cats.size(); ++cat)
-        position.spareCells += cats[cat] * floor.CatSize(static_cast<int>(cat));
-
+    Position position(floor, cats);
     Thinking thinking;
     while (position.freeCells)
     {
@@ -168,20 +263,25 @@ Thinking Thinking::Through(const Floor& floor, const CatCounts& cats)
             position.Put(*certain);
             continue;
         }
-        const Search search(position, look);
-        if (!search.answer && !search.ruledOut)
+        const std::optional<Insight> insight = Search(floor, position, look).Run();
+        if (!insight)
             return thinking;
 
         ++thinking.insights;
-        thinking.effort += search.effort;
-        thinking.depth = std::max(thinking.depth, search.depth);
+        thinking.traps += insight->isTrap;
+        thinking.effort += insight->effort;
+        thinking.effortAtWorst = std::max(thinking.effortAtWorst, insight->effort);
         if (position.freeCells == floor.allCells())
-            thinking.effortForFirstCat += search.effort;
-        if (search.answer)
-            position.Put(*search.answer);
-        else
-            std::erase(position.places, search.ruledOut);
+            thinking.effortForFirstCat = insight->effort;
+        position.Put(*insight->answer);
     }
     thinking.cellsLeft = 0;
     return thinking;
+}
+
+int CountDetours(const Floor& floor, const CatCounts& cats)
+{
+    int detours = 0;
+    Fumble(Position(floor, cats), detours);
+    return detours;
 }

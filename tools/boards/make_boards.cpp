@@ -1,120 +1,95 @@
 // Makes the boards of assets/boards (the starter boards are drawn by hand) and prints how hard they are. The same seed
 // always makes the same boards.
-// usage: make_boards [seed]
+// usage: make_boards [seed [boards in a class]]
 
 #include <algorithm>
 #include <atomic>
+#include <deque>
 #include <fstream>
 #include <iomanip>
 #include <iostream>
-#include <set>
 #include <thread>
 
 #include "boards/BoardMaker.h"
-#include "boards/Forms.h"
 #include "engine/files/Assets.h"
+#include "puzzle/BoardCollection.h"
 #include "puzzle/BoardText.h"
 #include "puzzle/CatDefinitionCollection.h"
 #include "puzzle/Drawing.h"
 
 namespace
 {
-constexpr std::size_t BOARDS_IN_A_CLASS = 330;
-constexpr int ATTEMPTS = 4;
+constexpr std::size_t BOARDS_IN_A_CLASS = 600;
+/// A board is picked from the drafts of that many attempts. A figure that gives none has a few more goes.
+constexpr int ATTEMPTS = 5, GOES = 6;
 
-struct Project
+std::vector<Figure> ReadFigures()
 {
-    /// Empty for a form made by rule.
-    std::string name;
-    Silhouette silhouette;
-    std::vector<Draft> drafts = {};
-};
-
-std::set<Silhouette> StarterSilhouettes()
-{
-    std::set<Silhouette> silhouettes;
-    for (const char* file : {"boards/first-starter.txt", "boards/hard-starter.txt"})
-        for (const Drawing& drawing : Drawing::ReadFile(Assets::Path(file)))
-            silhouettes.insert(Silhouette(drawing.Cells()).Normal());
-    return silhouettes;
+    std::vector<Figure> figures;
+    for (const Drawing& drawing : Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt")))
+        figures.push_back({drawing.heading[0], Silhouette(drawing.Cells()).Trimmed()});
+    return figures;
 }
 
-/// The silhouettes of the class's size that were drawn by hand, but for the known ones.
-std::vector<Project> FindFigures(const BoardClass& boardClass, std::set<Silhouette>& known)
+/// The figures of the class's size in random order, every cat twice.
+std::deque<Figure> LineUp(const BoardClass& boardClass, Random& random)
 {
-    std::vector<Project> projects;
-    for (const Drawing& figure : Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt")))
+    std::deque<Figure> queue;
+    for (const Figure& figure : ReadFigures())
     {
-        const Silhouette silhouette = Silhouette(figure.Cells()).Trimmed();
-        const int cells = silhouette.CellCount();
-        if (cells >= boardClass.fewestCells && cells <= boardClass.mostCells &&
-            known.insert(silhouette.Normal()).second)
-            projects.push_back({figure.heading[0], silhouette});
+        const bool isCat = figure.name.starts_with("cat-") || figure.name.starts_with("kitten");
+        if (boardClass.cells.DistanceTo(figure.silhouette.CellCount()) == 0)
+            queue.insert(queue.end(), isCat ? 2 : 1, figure);
     }
-    return projects;
+    random.Shuffle(queue);
+    return queue;
 }
 
-std::vector<Project> MakeForms(FormMaker& formMaker, std::size_t count)
-{
-    std::vector<Project> projects;
-    while (projects.size() < count)
-    {
-        const std::optional<Silhouette> form = formMaker.Next();
-        if (!form)
-            break;
-        projects.push_back({"", *form});
-    }
-    return projects;
-}
-
-/// There are always more forms, but a figure is worth some patience.
 std::vector<Draft> DraftOne(
-    const Project& project, const BoardClass& boardClass, const CatDefinitionCollection& definitions, Random random)
+    const Figure& figure, const BoardClass& boardClass, const CatDefinitionCollection& definitions, Random random)
 {
-    const Floor floor(project.silhouette, definitions);
+    const Floor floor(figure.silhouette, definitions);
     std::vector<Draft> drafts;
-    for (int round = project.name.empty() ? 1 : 25; drafts.empty() && round > 0; --round)
+    for (int go = 0; go < GOES && drafts.empty(); ++go)
         drafts = DraftBoards(floor, boardClass, ATTEMPTS, Random(random.Next()));
     return drafts;
 }
 
-void DraftAll(std::vector<Project>& projects, const BoardClass& boardClass, const CatDefinitionCollection& definitions,
-    Random random)
+/// For each of the first figures, on all cores.
+std::vector<std::vector<Draft>> DraftMany(const std::deque<Figure>& figures, std::size_t count,
+    const BoardClass& boardClass, const CatDefinitionCollection& definitions, std::uint64_t seed)
 {
-    const std::uint64_t seed = random.Next();
+    std::vector<std::vector<Draft>> drafts(std::min(count, figures.size()));
     std::atomic<std::size_t> next = 0;
     std::vector<std::jthread> threads;
     for (unsigned thread = 0; thread < std::max(1u, std::thread::hardware_concurrency()); ++thread)
         threads.emplace_back(
             [&]
             {
-                for (std::size_t index; (index = next++) < projects.size();)
-                    projects[index].drafts = DraftOne(projects[index], boardClass, definitions, Random(seed + index));
+                for (std::size_t index; (index = next++) < drafts.size();)
+                    drafts[index] = DraftOne(figures[index], boardClass, definitions, Random(seed + index));
             });
+    threads.clear();
+    return drafts;
 }
 
-std::vector<Board> MakeBoards(
-    const BoardClass& boardClass, const CatDefinitionCollection& definitions, BoardEditor& editor, std::uint64_t seed)
+/// The figures take turns. One that has given a board queues up again, one that has none left to give drops out.
+std::vector<Board> MakeBoards(const BoardClass& boardClass, std::size_t count,
+    const CatDefinitionCollection& definitions, BoardEditor& editor, Random random)
 {
-    std::set<Silhouette> known = StarterSilhouettes();
-    std::vector<Project> projects = FindFigures(boardClass, known);
-    FormMaker formMaker(boardClass.fewestCells, boardClass.mostCells, std::move(known), seed);
-
+    std::deque<Figure> queue = LineUp(boardClass, random);
     std::vector<Board> boards;
-    int forms = 0;
-    while (!projects.empty())
-    {
-        DraftAll(projects, boardClass, definitions, Random(seed + boards.size()));
-        for (const auto& [name, silhouette, drafts] : projects)
+    while (boards.size() < count && !queue.empty())
+        for (const auto& drafts : DraftMany(queue, count - boards.size(), boardClass, definitions, random.Next()))
         {
-            if (!drafts.empty())
-                boards.push_back(
-                    editor.Finish(boardClass, name.empty() ? std::to_string(++forms) : name, silhouette, drafts));
-            else if (!name.empty())
-                std::cout << name << " makes no " << boardClass.name << " board\n";
+            if (std::optional<Board> board = editor.Finish(boardClass, queue.front(), drafts))
+            {
+                boards.push_back(std::move(*board));
+                queue.push_back(queue.front());
+            }
+            queue.pop_front();
         }
-        projects = MakeForms(formMaker, BOARDS_IN_A_CLASS - boards.size());
-    }
+    std::ranges::sort(boards, {}, &Board::boardID);
     return boards;
 }
 
@@ -129,7 +104,7 @@ std::string Range(std::vector<int> values)
 void PrintDifficulty(
     const BoardClass& boardClass, const std::vector<Board>& boards, const CatDefinitionCollection& definitions)
 {
-    std::vector<int> cells, cats, efforts, depths, firstEfforts;
+    std::vector<int> cells, cats, efforts, worstEfforts, insights, traps;
     int decoys = 0;
     for (const Board& board : boards)
     {
@@ -138,13 +113,14 @@ void PrintDifficulty(
         cells.push_back(floor.cellCount());
         cats.push_back(static_cast<int>(board.cats.size()));
         efforts.push_back(thinking.effort);
-        depths.push_back(thinking.depth);
-        firstEfforts.push_back(thinking.effortForFirstCat);
+        worstEfforts.push_back(thinking.effortAtWorst);
+        insights.push_back(thinking.insights);
+        traps.push_back(thinking.traps);
         decoys += std::any_of(board.cats.begin(), board.cats.end(), [](const auto& cat) { return cat.isRedHerring; });
     }
     std::cout << std::left << std::setw(13) << boardClass.name << std::setw(8) << boards.size() << std::setw(8)
               << decoys;
-    for (const std::vector<int>& values : {cells, cats, efforts, depths, firstEfforts})
+    for (const std::vector<int>& values : {cells, cats, efforts, worstEfforts, insights, traps})
         std::cout << std::setw(12) << Range(values);
     std::cout << std::endl;
 }
@@ -153,12 +129,17 @@ void PrintDifficulty(
 int main(int argc, char** argv)
 {
     const std::uint64_t seed = argc > 1 ? std::stoull(argv[1]) : 1;
+    const std::size_t count = argc > 2 ? std::stoul(argv[2]) : BOARDS_IN_A_CLASS;
     const auto definitions = CatDefinitionCollection::Load("cats/shapes.txt");
     BoardEditor editor(*definitions, seed);
-    std::cout << "             boards  decoys  cells       cats        effort      depth       first cat\n";
+    for (const char* file : {"boards/first-starter.txt", "boards/hard-starter.txt"})
+        for (const auto starters = BoardCollection::Load(file); const auto& board : starters->boards)
+            editor.Remember(*board);
+
+    std::cout << "             boards  decoys  cells       cats        effort      at worst    insights    traps\n";
     for (const BoardClass& boardClass : BOARD_CLASSES)
     {
-        const std::vector<Board> boards = MakeBoards(boardClass, *definitions, editor, seed);
+        const std::vector<Board> boards = MakeBoards(boardClass, count, *definitions, editor, Random(seed));
 
         std::ofstream file(Assets::Path("boards") / (std::string(boardClass.name) + ".txt"));
         file << "# Made by tools/boards/make_boards.cpp with seed " << seed << ".\n\n";
@@ -166,4 +147,7 @@ int main(int argc, char** argv)
             file << DrawBoard(board);
         PrintDifficulty(boardClass, boards, *definitions);
     }
+    for (const Figure& figure : ReadFigures())
+        if (!editor.HasSeen(figure))
+            std::cout << figure.name << " makes no board\n";
 }

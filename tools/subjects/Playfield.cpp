@@ -10,7 +10,7 @@ constexpr const char* BOARDS[][2] = {
     {"first-starter", "first-two"},
     {"easy", "easy-house-small"},
     {"medium-easy", "medium-easy-house"},
-    {"medium-hard", "medium-hard-fish-looking-up"},
+    {"medium-hard", "medium-hard-cat-with-eyes"},
     {"hard", "hard-paw-large"},
 };
 

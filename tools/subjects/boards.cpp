@@ -26,11 +26,11 @@ void AddBoard(SceneObject& page, int index, const Board& board, const CatDefinit
     const Vector2 from = Vector2(index % COLUMNS, ROWS - 1 - index / COLUMNS) * size;
     SceneObject& cell = AddCell(page, from, from + size);
 
-    auto& picture = AddCell(cell, {0, 0.14f}, {1, 0.96f}).AddComponent<Image>();
+    auto& picture = AddCell(cell, {0, 0.04f}, {1, 0.86f}).AddComponent<Image>();
     picture.keepsAspect = true;
     picture.SetSprite(Sprite::Of(Texture::FromFile(board.boardID + ".svg", DrawBoardPicture(board, cats))));
 
-    auto& label = AddCell(cell, {0.04f, 0.02f}, {0.96f, 0.12f}).AddComponent<Label>();
+    auto& label = AddCell(cell, {0.04f, 0.86f}, {0.96f, 0.96f}).AddComponent<Label>();
     label.size = 30;
     label.minSize = 12;
     label.wraps = false;
