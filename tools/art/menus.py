@@ -98,6 +98,14 @@ MESSAGES = dict(img_messagebox_wifi=offline, img_messagebox_warning=warning, img
                 img_cats_popup_settings=gear, img_cats_app_icon=app_icon)
 
 
+def nap():
+    """A cat asleep on a cushion, 360 x 210 units."""
+    cat, defs = draw_cat(NUMBER['marmalade'], 'asleep')
+    cushion = shape(rounded(6, 160, 354, 204, 22), ENV['frame'], ENV['frame_line'], 5) + S('M34,188 L326,188', ENV['frame_hi'], 4, stroke_dasharray='10 10')
+    snores = ''.join(at(x, y, S('M-8,-8 L8,-8 L-8,8 L8,8', ENV['second'], 4.5), size, 10) for x, y, size in ((296, 58, .7), (316, 40, .95), (340, 18, 1.2)))
+    return cushion + at(30, 76, cat) + snores, defs
+
+
 def stage():
     """The playfield in small, 560 x 536 units around 0,0: a bed of three by three cells over the tray."""
     room = rounded(-280, -268, 280, 268, 30)
@@ -148,5 +156,6 @@ def write_menus():
     save('ui/rounded_row.svg', svg(120, 120, P(geom_path(rounded(0, 0, 120, 120, 48)), WHITE)))
     save('ui/rounded_square.svg', svg(100, 100, shape(rounded(4, 4, 96, 96, 24), ENV['cell'], '#D9A86C', 7)))
     save('ui/hem.svg', svg(100, 32, P('M0,0 H100 V32 H0 Z', 'url(#h)'), lin('h', 0, 0, 0, 30, (0, ENV['paper'], 0), (1, ENV['paper'], 1))))
+    save('ui/nap.svg', svg(360, 210, *nap()))
     save('ui/help/stage.svg', svg(560, 536, stage(), '', -280, -268))
     save('ui/help/hand.svg', svg(120, 136, hand(), '', -42, -10))

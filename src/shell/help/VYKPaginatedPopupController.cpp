@@ -1,5 +1,6 @@
 #include "shell/help/VYKPaginatedPopupController.h"
 
+#include "content/audio/Sounds.h"
 #include "engine/controls/Button.h"
 #include "engine/text/Label.h"
 
@@ -48,6 +49,7 @@ void VYKPaginatedPopupController::TurnPage(int step, Action listener)
     }
     if (listener)
         listener();
+    PlaySound("defaultButtonTapSound");
 }
 
 void VYKPaginatedPopupController::SetCloseButtonInteractable(bool interactable)

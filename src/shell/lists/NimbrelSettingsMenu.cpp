@@ -1,6 +1,8 @@
 #include "shell/lists/NimbrelSettingsMenu.h"
 
 #include "content/NimbrelUserSettings.h"
+#include "content/audio/KVNMusicManager.h"
+#include "content/audio/NimbrelAudioManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "core/time/KVNDateTime.h"
@@ -25,14 +27,24 @@ NimbrelUIManager& screens()
 
 // What the rows do
 
+void TellAudioManager()
+{
+    if (const auto audio = NimbrelAudioManager::gameInstance())
+        audio->HandleAudioSettingsChanged();
+}
+
 void SetSounds(bool isOn)
 {
     settings().areSoundsEnabled = isOn;
+    TellAudioManager();
 }
 
 void SetMusic(bool isOn)
 {
     settings().isMusicEnabled = isOn;
+    if (const auto music = KVNMusicManager::instance(); music && isOn)
+        music->PreviewMusic(/*seconds*/ 4);
+    TellAudioManager();
 }
 
 void SetPlacementConfirmation(bool isOn)

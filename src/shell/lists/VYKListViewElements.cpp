@@ -15,6 +15,7 @@ void VYKListViewElements::DeclareFields(FieldList& fields)
     fields.Need("scrollView", &VYKListViewElements::scrollView);
     fields.Need("doneButton", &VYKListViewElements::doneButton);
     fields.Add("resetButton", &VYKListViewElements::resetButton);
+    fields.Add("filler", &VYKListViewElements::filler);
 }
 
 void VYKListViewElements::AddEntries(const VYKListViewEntries& entries)
@@ -97,6 +98,17 @@ void VYKListViewElements::FocusOnEntry(const VYKListViewEntryModelBase& entry, f
     for (const Ref<VYKListViewEntryBase>& row : _entryViews)
         if (row && row->dataModel().get() == &entry)
             return FocusOnEntry(*row, seconds, alignWithTop);
+}
+
+void VYKListViewElements::ShowFillerIfThereIsRoom(Vector2)
+{
+    filler->object().SetActive(scrollView->content->size().y + filler->size().y < viewport().size().y);
+}
+
+void VYKListViewElements::DoCreate()
+{
+    if (filler)
+        scrollView->onValueChanged.Subscribe(this, &VYKListViewElements::ShowFillerIfThereIsRoom);
 }
 
 void VYKListViewElements::DoEnable()

@@ -33,14 +33,18 @@ public:
     void FocusOnEntry(const VYKListViewEntryBase& row, float seconds, bool alignWithTop);
     void FocusOnEntry(const VYKListViewEntryModelBase& entry, float seconds, bool alignWithTop);
 
+    void DoCreate() override;
     /// What was changed elsewhere shows when the list comes back.
     void DoEnable() override;
 
 private:
     Ref<VYKListViewEntryBase> MakeRow(const VYKListViewEntryModelBase& entry);
     const UIRect& viewport() const;
+    void ShowFillerIfThereIsRoom(Vector2 scrollPosition);
 
     /// One for each class of row.
     std::vector<TemplatePtr> rowTemplates;
+    /// A picture for the room that a short list leaves empty. May be missing.
+    Ref<UIRect> filler;
     std::vector<Ref<VYKListViewEntryBase>> _entryViews;
 };

@@ -1,5 +1,6 @@
 #include "shell/lists/VYKListViewEntryViews.h"
 
+#include "content/audio/Sounds.h"
 #include "content/texts/KVNLocalization.h"
 #include "core/flow/KVNLogger.h"
 #include "presentation/controls/KVNLongPressButton.h"
@@ -124,6 +125,7 @@ void VYKListViewEntryViewToggle::ListEntryPressed()
     if (isOn && entry.displayAsRadioButton)
         return;
     entry.setCheckBoxValue(!isOn);
+    PlaySound("defaultSettingChangedSound");
     Refresh();
 }
 
@@ -150,4 +152,5 @@ void VYKListViewEntryViewToggleGroup::OnMultiSelectionValueChanged(int index)
     if (index == entry.getSelection())
         return;
     entry.setSelection(index);
+    PlaySound("defaultSettingChangedSound");
 }
