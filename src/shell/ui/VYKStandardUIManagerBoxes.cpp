@@ -4,6 +4,7 @@
 #include "core/app/KVNAppManager.h"
 #include "device/KVNUtils.h"
 #include "shell/boxes/VYKMessageBoxController.h"
+#include "shell/loading/VYKLoadingScreenController.h"
 #include "shell/toasts/VYKToastSystem.h"
 #include "shell/ui/VYKStandardUIManager.h"
 
@@ -81,5 +82,5 @@ VYKToastSystem& VYKStandardUIManager::GetToastSystem()
 
 bool VYKStandardUIManager::CanDisplayToast() const
 {
-    return !IsViewDisplayed();
+    return !IsViewDisplayed() && !VYKLoadingScreenController::isLoadingScreenVisible();
 }

@@ -25,7 +25,7 @@ struct HowToPlay : MenuTest
         for (int frame = 0; frame < frames; ++frame)
         {
             finger += speed * GetScreenDPI() / 160.0f * frameSeconds / FRAME_SECONDS;
-            engine.input().MoveFinger(0, finger);
+            engine.input().MoveFinger(/*first*/ 1, finger);
             engine.clock().Sleep(frameSeconds);
             engine.RunFrame();
         }
