@@ -1,12 +1,12 @@
 #include <benchmark/benchmark.h>
 
 #include "board/NimbrelGameView.h"
-#include "board/NimbrelSampleGame.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "device/RobotPlayer.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
+#include "robots/BoardPlayer.h"
 
 namespace
 {
@@ -50,16 +50,14 @@ void PoseCats(benchmark::State& state, CatAnimationState mood)
 BENCHMARK_CAPTURE(PoseCats, resting, CatAnimationState::Neutral)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(PoseCats, dancing, CatAnimationState::Happy)->Unit(benchmark::kMicrosecond);
 
-/// A whole frame of the board with the most cats, solved, without what the driver takes.
+/// A whole frame of the board with the most cats, half solved, without what the driver takes.
 void ShowLargestBoard(benchmark::State& state, CatAnimationState mood)
 {
     RobotPlayer player;
-    auto& game = *player.Open("scenes/sample.xml").Find("game")->GetComponent<NimbrelSampleGame>();
-    game.isPlaying = false;
-    while (!game.isReady())
-        player.NextFrame();
-    const auto board = BoardCollection::Load("boards/hard.txt")->GetBoardFromID("hard-paw-large", /*logFailure*/ true);
-    game.Deal(board, static_cast<int>(board->cats.size()));
+    BoardPlayer board(player);
+    board.OpenGameOn("hard-paw-large");
+    board.PlaceCats(6);
+    player.Wait(2);
     for (const auto& cat : NimbrelGameView::instance()->activeCats())
         cat->skinInterface()->PlayAnimationForState(mood, /*loop*/ true, {});
 

@@ -14,13 +14,13 @@
 #include <sys/resource.h>
 
 #include "board/NimbrelGameView.h"
-#include "board/NimbrelSampleGame.h"
 #include "device/Devices.h"
 #include "engine/Engine.h"
 #include "engine/data/Template.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/system/Window.h"
+#include "robots/BoardPlayer.h"
 
 namespace
 {
@@ -69,7 +69,7 @@ void OpenBareWindow()
     glFinish();
 }
 
-/// The game as a player starts it.
+/// The game as a player starts it who has left it on the board with the most cats.
 struct Game
 {
     Engine engine;
@@ -146,20 +146,10 @@ double StillScreen(double)
     return ProcessorSecondsOf(game);
 }
 
-/// The board with the most cats, solved. They blink now and then.
+/// The cats wait in the bar, and blink now and then.
 double RestingBoard(double)
 {
     Game game;
-    while (!IsBoardVisible())
-        game.window.RunFrame();
-    auto& sample = *game.engine.world().root().GetComponentsInChildren<NimbrelSampleGame>().front();
-    sample.isPlaying = false;
-    BoardCollection::BoardPtr largest;
-    for (const auto& collection : sample.collections())
-        for (const BoardCollection::BoardPtr& board : collection->boards)
-            if (!largest || board->cats.size() > largest->cats.size())
-                largest = board;
-    sample.Deal(largest, static_cast<int>(largest->cats.size()));
     return ProcessorSecondsOf(game);
 }
 
@@ -211,6 +201,12 @@ double Median(std::vector<double> values)
     return values[values.size() / 2];
 }
 
+void LeaveSavedGame()
+{
+    Engine engine;
+    BoardPlayer::WriteSave("hard-paw-large");
+}
+
 void PrintTable()
 {
     std::printf("%-30s %10s %10s %10s\n", "", "game", "floor", "hold");
@@ -232,13 +228,14 @@ void PrintTable()
 
 int main(int argc, char** argv)
 {
+    DataFolder::Set(std::filesystem::temp_directory_path() / "cats-figures");
     if (argc == 1)
     {
+        LeaveSavedGame();
         PrintTable();
         return EXIT_SUCCESS;
     }
     const Figure& figure = FIGURES[std::atoi(argv[1])];
-    DataFolder::Set(std::filesystem::temp_directory_path() / "cats-figures");
     std::printf("%.6f\n", (std::string(argv[2]) == "game" ? figure.game : figure.floor)(std::atof(argv[3])));
     std::fflush(stdout);
     std::_Exit(EXIT_SUCCESS);  // tidying up is not measured

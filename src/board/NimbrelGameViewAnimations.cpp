@@ -2,6 +2,7 @@
 #include "board/animations/NimbrelGameViewAnimLevelDeal.h"
 #include "board/ghosts/NimbrelCatShadows.h"
 #include "content/NimbrelUserSettings.h"
+#include "content/audio/NimbrelAudioManager.h"
 #include "puzzle/NimbrelMove.h"
 
 // The cat in the hand
@@ -21,7 +22,7 @@ void NimbrelGameView::LiftCat(int catIndex, Vector2 touchStart, Vector2 finger)
             if (view && view->IsCatHeld(catIndex))
                 view->CatAt(catIndex).SetMovingCatStatus();
         });
-    // SND PlayRandomPickupCatSFX(cat.catType())
+    NimbrelAudioManager::gameInstance()->PlayRandomPickupCatSFX(cat.catType());
     PlayCorrectIdleAnimationForAllCats();
 }
 
@@ -61,7 +62,7 @@ void NimbrelGameView::AnimateMove(const NimbrelMove& move)
     {
         for (int catIndex = 0; catIndex < numCats(); ++catIndex)
             StartFlight(catIndex, Landing::Silent);
-        // SND PlayReturnToBarCellSFX()
+        NimbrelAudioManager::gameInstance()->PlayReturnToBarCellSFX();
         return;
     }
     if (move.destinationPosition.isInBar)
@@ -69,13 +70,18 @@ void NimbrelGameView::AnimateMove(const NimbrelMove& move)
 
     const bool locks = move.didMoveLockCat && NimbrelUserSettings::instance().isConfirmPlacementEnabled;
     StartFlight(move.catIndex, locks ? Landing::Locked : Landing::PutDown);
-    // SNDPLACE
+    NimbrelAudioManager& audio = *NimbrelAudioManager::gameInstance();
+    const CatDefinition::CatType type = CatAt(move.catIndex).catType();
+    if (_gameModel->GetCatStatus(move.catIndex) == NimbrelGameModel::CatStatus::InvalidPosition)
+        audio.PlayRandomInvalidPutDownSFX(type);
+    else
+        audio.PlayRandomPutDownSFXIfNeeded(move.catIndex, type);
 }
 
 void NimbrelGameView::AnimateSendCatToBar(int catIndex)
 {
     StartFlight(catIndex, Landing::Silent);
-    // SND PlayReturnToBarCellSFX()
+    NimbrelAudioManager::gameInstance()->PlayReturnToBarCellSFX();
 }
 
 void NimbrelGameView::StartFlight(int catIndex, Landing landing)
@@ -110,8 +116,12 @@ void NimbrelGameView::OnCatLanded(int catIndex, Landing landing)
     UpdateSilhouette(catIndex);
     PlayCorrectIdleAnimationForAllCats();
     if (landing == Landing::Locked)
+    {
         CatAt(catIndex).PlayLockedVisualFeedback();
-    // SNDLAND
+        NimbrelAudioManager::gameInstance()->PlayLockedPutDownSFX();
+    }
+    else if (landing == Landing::PutDown)
+        NimbrelAudioManager::gameInstance()->PlayGenericPutDownSFX();
 }
 
 // Deals
@@ -122,6 +132,7 @@ void NimbrelGameView::AnimateLevelDealOutro(std::function<void()> onDone)
         flowAnimation->ForceToEnd();
     PositionCatsImmediately();
     SetAllCatsToNeutralStatus();
+    NimbrelAudioManager::gameInstance()->StopCatComplainLoop();
     _isBoardVisible = isCheering = false;
     flowAnimation = std::make_unique<NimbrelGameViewAnimLevelDealOutro>(*this, barAlpha);
     onFlowDone = std::move(onDone);

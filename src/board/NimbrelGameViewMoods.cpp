@@ -1,5 +1,6 @@
 #include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
+#include "content/audio/NimbrelAudioManager.h"
 #include "engine/basics/Random.h"
 
 using CatStatus = NimbrelGameModel::CatStatus;
@@ -28,7 +29,7 @@ bool NimbrelGameView::IsInTheWayOfHint(int catIndex) const
     return false;
 }
 
-void NimbrelGameView::PlayCorrectIdleAnimationForAllCats([[maybe_unused]] bool isTriggeredByHints)
+void NimbrelGameView::PlayCorrectIdleAnimationForAllCats(bool isTriggeredByHints)
 {
     bool wasAngry = false, isAngry = false;
     for (int catIndex = 0; catIndex < numCats(); ++catIndex)
@@ -44,7 +45,13 @@ void NimbrelGameView::PlayCorrectIdleAnimationForAllCats([[maybe_unused]] bool i
         secondsSinceInvalidState = 0;
     else if (!isAngry)
         secondsSinceInvalidState.reset();
-    // SNDMOOD
+
+    NimbrelAudioManager& audio = *NimbrelAudioManager::gameInstance();
+    if (isAngry)
+        return audio.PlayCatComplainingLoopIfNeeded();
+    audio.StopCatComplainLoop();
+    if (wasAngry && !isTriggeredByHints)
+        audio.PlayConflictResolvedSFX();
 }
 
 void NimbrelGameView::PlayCorrectIdleAnimationForCat(int catIndex, CatStatus status)
@@ -119,5 +126,6 @@ void NimbrelGameView::UpdateWin(KVNTimeVals timeVals)
             continue;
         secondsLeft.reset();
         CatAt(catIndex).SetHappyCatStatus(/*loop*/ true);
+        NimbrelAudioManager::gameInstance()->PlayCatCheerSFX(CatAt(catIndex).catType());
     }
 }

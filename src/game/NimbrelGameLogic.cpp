@@ -3,6 +3,7 @@
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "content/NimbrelUserSettings.h"
+#include "content/audio/NimbrelAudioManager.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -37,6 +38,11 @@ NimbrelGameView& View()
 NimbrelIGameScreens& Screens()
 {
     return NimbrelIGameScreens::Current();
+}
+
+NimbrelAudioManager& Audio()
+{
+    return *NimbrelAudioManager::gameInstance();
 }
 
 void Save()
@@ -154,7 +160,7 @@ void NimbrelGameLogic::ShowGameAtOnce()
 {
     View().RenderForGameModel(_activeGameModel);
     UpdateToolbar();
-    // SND PlayBackgroundMusicIfNeeded(/*fromStart*/ false)
+    Audio().PlayBackgroundMusicIfNeeded(/*startFromBeginning*/ false);
 }
 
 void NimbrelGameLogic::OnLoadingScreenDismissed()
@@ -238,19 +244,19 @@ void NimbrelGameLogic::StartGame(const BoardPtr& board, GameType gameType, bool 
     _activeGameModel = std::make_shared<NimbrelGameModel>(
         board, gameType, NimbrelCatManager::instance()->catDataDefinitions(), isHardMode, date);
     _isGameInProgress = true;
-    // SND ResetAudioTrackingData()
+    Audio().ResetAudioTrackingData();
 }
 
 void NimbrelGameLogic::DoBeginDealAnimation()
 {
     UpdateToolbar();
     Screens().SetHUDVisible(false);
-    // SND PauseBackgroundMusicIfNeeded()
+    Audio().PauseBackgroundMusicIfNeeded();
     View().PrepareForBoard(*_activeGameModel->board());
     if (!View().isBoardVisible())
         return DealIn();
 
-    // SND PlayPuzzleOutroSFX()
+    Audio().PlayPuzzleOutroSFX();
     View().AnimateLevelDealOutro(
         [logic = Ref(this)]
         {
@@ -262,7 +268,7 @@ void NimbrelGameLogic::DoBeginDealAnimation()
 void NimbrelGameLogic::DealIn()
 {
     View().RenderForGameModel(_activeGameModel);
-    // SND PlayLevelStartStinger()
+    Audio().PlayLevelStartStinger();
     View().AnimateLevelDealIntro(
         [logic = Ref(this)]
         {
@@ -276,7 +282,7 @@ void NimbrelGameLogic::OnDealEnded()
     _isDealing = false;
     Screens().ShowHUD();
     UpdateToolbar();
-    // SND PlayBackgroundMusicIfNeeded(/*fromStart*/ false)
+    Audio().PlayBackgroundMusicIfNeeded(/*startFromBeginning*/ false);
 }
 
 // Moves
@@ -340,7 +346,7 @@ void NimbrelGameLogic::PerformHints()
 {
     if (!_isGameInProgress || _isDealing)
         return;
-    // SND PlayHintSFX()
+    Audio().PlayHintSFX();
     _hintManager.PerformHintsOrSkipToNextHint(*_activeGameModel);
 }
 
@@ -351,7 +357,7 @@ void NimbrelGameLogic::CheckForGameWon()
     _isGameInProgress = false;
     gameTimer->Stop();
     _hintManager.ClearHints();
-    // SND PauseBackgroundMusicIfNeeded()
+    Audio().PauseBackgroundMusicIfNeeded();
     endGame.OnGameWon(
         {_activeGameModel, static_cast<int>(gameSeconds()), _hintManager.numTimesHintsRequested(), _isGameReplayed});
 }
@@ -383,8 +389,8 @@ void NimbrelGameLogic::HandleViewBlocked()
 {
     input.CancelHold();
     gameTimer->Pause();
-    // SND PauseBackgroundMusicIfNeeded()
-    // SND StopCatComplainLoop()
+    Audio().PauseBackgroundMusicIfNeeded();
+    Audio().StopCatComplainLoop();
 }
 
 void NimbrelGameLogic::HandleViewUnblocked()
@@ -394,7 +400,7 @@ void NimbrelGameLogic::HandleViewUnblocked()
     if (!_isGameInProgress || _isDealing)
         return;
 
-    // SND PlayBackgroundMusicIfNeeded(/*fromStart*/ false)
+    Audio().PlayBackgroundMusicIfNeeded(/*startFromBeginning*/ false);
     View().PlayCorrectIdleAnimationForAllCats();
     if (std::exchange(playLockedCatEffectWhenUnblocked, false))
         View().PlayFeedbackOnLockedCats();

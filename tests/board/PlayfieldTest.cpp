@@ -2,32 +2,22 @@
 
 #include "Player.h"
 #include "board/NimbrelGameView.h"
-#include "board/NimbrelSampleGame.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "content/NimbrelUserSettings.h"
+#include "robots/BoardPlayer.h"
 
 namespace
 {
-/// The sample game waits with a starter board of a few cats.
+/// A starter board of a few cats waits.
 struct Playfield : Player
 {
-    NimbrelSampleGame& game = *Open("scenes/sample.xml").Find("game")->GetComponent<NimbrelSampleGame>();
+    BoardPlayer board{*this};
     NimbrelGameView* view = nullptr;
 
     Playfield()
     {
-        NimbrelUserSettings::instance().handednessPreference = KVNHandedness::Right;
-        game.isPlaying = false;
-        while (!game.isReady())
-            NextFrame();
-        view = NimbrelGameView::instance().get();
-        Deal(0);
-    }
-
-    void Deal(int numPlacedCats)
-    {
-        game.Deal(game.collections().front()->boards.back(), numPlacedCats);
-        NextFrame();
+        board.OpenGameOn("first-crown");
+        view = &board.view();
     }
 
     Rect BoundsOf(std::string_view name)
@@ -73,13 +63,12 @@ TEST_F(Playfield, KeepsBoardAndBarApartHoweverItIsHeld)
     for (const auto& [held, hand, fromBarToBoard] : cases)
     {
         SCOPED_TRACE(std::string(NameOf(held)) + " " + std::string(NameOf(hand)));
-        NimbrelUserSettings::instance().handednessPreference = hand;
+        NimbrelUserSettings::instance().SetHandedness(hand);
         Turn(held);
-        view->HandleHandednessChanged();
 
-        const Rect board = BoundsOf("playfield/board"), bar = BoundsOf("playfield/bar");
-        EXPECT_FALSE(Overlap(board, bar));
-        EXPECT_GT(glm::dot(board.center() - bar.center(), fromBarToBoard), 0);
+        const Rect bed = BoundsOf("playfield/board"), bar = BoundsOf("playfield/bar");
+        EXPECT_FALSE(Overlap(bed, bar));
+        EXPECT_GT(glm::dot(bed.center() - bar.center(), fromBarToBoard), 0);
         for (const Ref<NimbrelSkinController>& cat : view->activeCats())
             EXPECT_TRUE(bar.Contains(Vector2(cat->object().position())));
     }
@@ -87,7 +76,8 @@ TEST_F(Playfield, KeepsBoardAndBarApartHoweverItIsHeld)
 
 TEST_F(Playfield, ShowsWhereCatsThatLeftTheBarComeBackTo)
 {
-    Deal(1);
+    board.Drop(0, board.SolutionCellOf(0));
+    board.WaitForCats();
     const auto& cells = Find("playfield/bar")->GetComponent<NimbrelCatBar>()->activeCatCells();
     EXPECT_TRUE(cells[0]->isSilhouetteVisible());
     EXPECT_FALSE(cells[1]->isSilhouetteVisible());
@@ -96,15 +86,15 @@ TEST_F(Playfield, ShowsWhereCatsThatLeftTheBarComeBackTo)
 
 TEST_F(Playfield, KeepsAPlaceOfItsShapeForEveryCat)
 {
-    Board board;
+    Board all;
     for (const CatDefinition::CatType type : CatDefinition::allCatTypeList)
-        board.cats.emplace_back().type = type;
+        all.cats.emplace_back().type = type;
     NimbrelCatBar& bar = *Find("playfield/bar")->GetComponent<NimbrelCatBar>();
-    bar.RenderVisualsForBar(board);
+    bar.RenderVisualsForBar(all);
 
-    for (int index = 0; index < static_cast<int>(board.cats.size()); ++index)
+    for (int index = 0; index < static_cast<int>(all.cats.size()); ++index)
     {
-        const CatDefinition::CatType type = board.cats[static_cast<std::size_t>(index)].type;
+        const CatDefinition::CatType type = all.cats[static_cast<std::size_t>(index)].type;
         SCOPED_TRACE(NameOf(type));
         const CatDefinition& cat = NimbrelCatManager::instance()->catDataDefinitions()->GetDefinitionForType(type);
         const Vector3 corner = bar.GetWorldPositionForCatInBarCell(index, cat, 0);

@@ -1,7 +1,7 @@
 #include "Subject.h"
-#include "board/NimbrelGameView.h"
-#include "board/NimbrelSampleGame.h"
 #include "content/NimbrelUserSettings.h"
+#include "puzzle/NimbrelGameModel.h"
+#include "robots/BoardPlayer.h"
 
 namespace
 {
@@ -18,32 +18,23 @@ constexpr const char* BOARDS[][2] = {
 void ShowBoards(Photographer& photographer)
 {
     RobotPlayer& player = photographer.player;
-    NimbrelUserSettings::instance().handednessPreference = KVNHandedness::Right;
-    NimbrelSampleGame& game = *player.Open("scenes/sample.xml").Find("game")->GetComponent<NimbrelSampleGame>();
-    game.isPlaying = false;
-    while (!game.isReady())
-        player.NextFrame();
-
-    for (const auto& [collection, id] : BOARDS)
+    BoardPlayer board(player);
+    board.OpenGameOn("first-heart");
+    for (const auto& [kind, id] : BOARDS)
     {
-        const BoardCollection::BoardPtr board = BoardCollection::Load("boards/" + std::string(collection) + ".txt")
-                                                    ->GetBoardFromID(id, /*logFailure*/ true);
-        const int numCats = static_cast<int>(board->cats.size());
-        struct Stage
-        {
-            const char* name;
-            int numPlacedCats;
-        };
-        for (const Stage& stage : {Stage{"fresh", 0}, Stage{"half", numCats / 2}, Stage{"solved", numCats}})
-        {
-            game.Deal(board, stage.numPlacedCats);
-            player.Wait(0.5f);
-            photographer.Take(std::string(collection) + "-" + stage.name);
-        }
+        board.Deal(id);
+        player.Wait(0.5f);
+        photographer.Take(std::string(kind) + "-fresh");
+        board.PlaceCats(static_cast<int>(board.game().catPositions().size()) / 2);
+        player.Wait(2);
+        photographer.Take(std::string(kind) + "-half");
+        board.Solve();
+        player.Wait(1.5f);
+        photographer.Take(std::string(kind) + "-solved");
     }
 
-    NimbrelUserSettings::instance().handednessPreference = KVNHandedness::Left;
-    NimbrelGameView::instance()->HandleHandednessChanged();
+    board.Deal("first-heart");
+    NimbrelUserSettings::instance().SetHandedness(KVNHandedness::Left);
     player.Wait(0.5f);
     photographer.Take("left-hand");
 }

@@ -1,6 +1,7 @@
 #include "Subject.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/texts/LocStringExtentions.h"
+#include "robots/BoardPlayer.h"
 #include "shell/boxes/VYKMessageBoxController.h"
 #include "shell/toasts/VYKToastSystem.h"
 #include "shell/ui/NimbrelUIManager.h"
@@ -80,7 +81,7 @@ void ShowBoxes(Photographer& photographer, NimbrelUIManager& screens)
 const Subject menus("menus", "lists, how to play, message boxes and a toast",
     [](Photographer& photographer)
     {
-        photographer.player.Open("scenes/sample.xml");
+        BoardPlayer(photographer.player).OpenGameOn("first-heart");
         photographer.player.Wait(2);
         NimbrelUIManager& screens = *NimbrelUIManager::gameInstance();
         ShowLists(photographer, screens);

@@ -1,4 +1,5 @@
 #include "Subject.h"
+#include "robots/BoardPlayer.h"
 
 namespace
 {
@@ -6,8 +7,7 @@ const Subject shell("shell", "every screen of the game",
     [](Photographer& photographer)
     {
         RobotPlayer& player = photographer.player;
-        player.Open("scenes/sample.xml");
-        player.Wait(3);
+        BoardPlayer(player).OpenGameOn("first-heart");
         photographer.Take("board");
         player.Tap("toolbar/play");
         player.Wait(1);

@@ -2,6 +2,7 @@
 
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
+#include "content/audio/NimbrelAudioManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
@@ -110,7 +111,7 @@ void NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed()
 
 void NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed()
 {
-    // SND PlayResultsNextPuzzleSFX()
+    NimbrelAudioManager::gameInstance()->PlayResultsNextPuzzleSFX();
     OnEndGameFlowFinished([logic = Ref(&logic)] { logic->LoadNextRandomGame(); });
 }
 

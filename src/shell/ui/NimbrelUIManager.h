@@ -1,7 +1,7 @@
 #pragma once
 
 #include "board/playfield/NimbrelIPlayfieldPanels.h"
-#include "game/NimbrelToolbarButton.h"
+#include "game/NimbrelIGameScreens.h"
 #include "shell/header/VYKHeaderElementsBase.h"
 #include "shell/toolbar/VYKToolbarIconSet.h"
 #include "shell/ui/NimbrelLazyLoadingDefinitions.h"
@@ -12,7 +12,7 @@ class VYKFTUEHelpController;
 /// Fills the standard screens with what this game has to offer, and opens its own ones.
 ///
 /// The storeys below know it by the interfaces that it implements. Each subject has a source file of its own.
-class NimbrelUIManager : public VYKStandardUIManager, public NimbrelIPlayfieldPanels
+class NimbrelUIManager : public VYKStandardUIManager, public NimbrelIPlayfieldPanels, public NimbrelIGameScreens
 {
 public:
     static void DeclareFields(FieldList& fields);
@@ -27,8 +27,8 @@ public:
     {
         return VYKStandardUIManager::IsScreenPointBlockedByUI(point);
     }
-    void SetToolbarButtonInteractable(NimbrelToolbarButton button, bool allow);
-    void SetToolbarButtonFlashing(NimbrelToolbarButton button, bool flashing);
+    void SetToolbarButtonInteractable(NimbrelToolbarButton button, bool allow) override;
+    void SetToolbarButtonFlashing(NimbrelToolbarButton button, bool flashing) override;
     void SetToolbarButtonBadged(NimbrelToolbarButton button, bool show);
     void SetHeaderButtonBadged(VYKHeaderElementsBase::HeaderButton button, bool show);
     /// The middle one for a button that doesn't exist.
@@ -42,11 +42,19 @@ public:
 
     // The play menu
     /// Nothing happens while a board is being dealt.
-    void ShowPlayMenu();
+    void ShowPlayMenu() override;
     void DismissPlayMenu();
     /// No callback runs when the menu is not there, or leaves already.
     void DismissPlayMenu(Callback onGone);
     void ShowDailyChallengeCalendar();
+
+    // What the game asks for
+    void ShowHowToPlay(Callback onClosed) override;
+    void ShowStyleChoice(Callback onChosen) override;
+    bool AttemptToShowNewFeaturesPrompt(Callback onClosed) override;
+    std::shared_ptr<KVNISequence> CreateNimbrelVictorySequence(
+        Phrase headerText, Phrase subheaderText, bool gotNewRecord) override;
+    void ShowResults(bool showQuip, bool showConfetti, Callback onMenu, Callback onNextPuzzle) override;
 
     // Settings, statistics and message boxes
     /// What was changed is saved at once.

@@ -12,6 +12,7 @@ class VYKToolbarController;
 class VYKListViewController;
 class VYKMessageBoxController;
 class VYKToastSystem;
+class VYKVictoryAnimation;
 
 /// The screens that every game of the framework has, and how they are opened and closed.
 ///
@@ -110,6 +111,7 @@ protected:
     Ref<VYKToastSystem> toastSystem;
 
     // The victory banner
+    Ref<VYKVictoryAnimation> youWinAnimUI;
 
     // Experience and levels
 

@@ -1,0 +1,35 @@
+// NimbrelUIManager's chapter on the screens that the game asks for.
+
+#include "game/win/NimbrelVictoryAnimationSequence.h"
+#include "game/win/VYKVictoryAnimation.h"
+#include "shell/app/NimbrelAppManager.h"
+#include "shell/ui/NimbrelUIManager.h"
+
+void NimbrelUIManager::ShowHowToPlay(Callback onClosed)
+{
+    ShowTutorialPopup(/*startPage*/ 0, /*keepOpenUntilEnd*/ false, [onClosed](int /*page*/) { onClosed(); });
+}
+
+void NimbrelUIManager::ShowStyleChoice(Callback onChosen)
+{
+    onChosen();
+}
+
+bool NimbrelUIManager::AttemptToShowNewFeaturesPrompt(Callback onClosed)
+{
+    return NimbrelAppManager::gameInstance()->AttemptToShowNewFeaturesPrompt(std::move(onClosed));
+}
+
+std::shared_ptr<KVNISequence> NimbrelUIManager::CreateNimbrelVictorySequence(
+    Phrase headerText, Phrase subheaderText, bool gotNewRecord)
+{
+    VYKVictoryAnimation& banner = GetOrInstantiate(youWinAnimUI, lazyLoadingDefinitions().youWinVictoryAnim);
+    banner.object().SetActive(false);
+    return std::make_shared<NimbrelVictoryAnimationSequence>(
+        VYKVictoryAnimationSequence::Banner{banner, std::move(headerText), std::move(subheaderText), gotNewRecord});
+}
+
+void NimbrelUIManager::ShowResults(bool, bool, Callback, Callback onNextPuzzle)
+{
+    onNextPuzzle();
+}
