@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
 #include "core/flow/KVNSequenceQueue.h"
 #include "core/flow/KVNSequenceableAction.h"
 
@@ -62,6 +63,18 @@ TEST_F(Show, SkipsWhatMayBeSkipped)
     EXPECT_EQ(log, "a a:done b b:cut c:cut d ");
     queue.SkipSequence();
     EXPECT_EQ(log, "a a:done b b:cut c:cut d d:cut end ");
+}
+
+TEST_F(Show, GoesOnWhenAStepThrows)
+{
+    ConsoleWatch::ExpectError("no banner");
+    const auto fail = [](std::function<void()>) { throw std::runtime_error("no banner"); };
+    queue.Enqueue(std::make_shared<KVNSequenceableAction>(
+        fail, [](bool) {}, true, false));
+    queue.Enqueue(Step("b"));
+    Begin();
+    completions.at(0)();
+    EXPECT_EQ(log, "b b:done end ");
 }
 
 TEST_F(Show, EndsSilentlyWhenCancelled)

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/basics/Guard.h"
+
 // Steps and handlers may do anything to the queue while they are called: look at it again afterwards.
 
 void KVNSequenceQueue::Enqueue(Step step)
@@ -34,15 +36,16 @@ void KVNSequenceQueue::StartNext()
     const Step step = currSequence = std::move(sequences.front());
     sequences.pop_front();
     if (const StepHandler onStart = onSequenceStart)
-        onStart(step);
+        Guarded("A step's start handler", [&] { onStart(step); });
     if (currSequence != step)
         return;
-    step->StartSequence(
-        [queue = Ref(this), step = std::weak_ptr(step)]
-        {
-            if (queue)
-                queue->OnStepDone(step);
-        });
+    const auto onDone = [queue = Ref(this), step = std::weak_ptr(step)]
+    {
+        if (queue)
+            queue->OnStepDone(step);
+    };
+    if (!Guarded("A step's start", [&] { step->StartSequence(onDone); }))
+        onDone();
 }
 
 void KVNSequenceQueue::OnStepDone(const std::weak_ptr<KVNISequence>& doneStep)
@@ -52,7 +55,7 @@ void KVNSequenceQueue::OnStepDone(const std::weak_ptr<KVNISequence>& doneStep)
     if (!step || step != currSequence)
         return;
     if (const StepHandler onEnd = onSequenceEnd)
-        onEnd(step);
+        Guarded("A step's end handler", [&] { onEnd(step); });
     if (currSequence == step)
         StartNext();
 }
@@ -92,6 +95,7 @@ void KVNSequenceQueue::Finish(bool performComplete)
 void KVNSequenceQueue::DoUpdate(KVNTimeVals timeVals)
 {
     // Kept alive: the step may end in its own update.
-    if (const Step step = currSequence)
-        step->DoUpdate(timeVals);
+    const Step step = currSequence;
+    if (step && !Guarded("A step's update", [&] { step->DoUpdate(timeVals); }))
+        OnStepDone(step);
 }

@@ -7,7 +7,7 @@
 #include "core/flow/KVNISequence.h"
 #include "engine/scene/Ref.h"
 
-/// Plays steps one after the other: each begins when the one before says that it is done.
+/// Plays steps one after the other: each begins when the one before says that it is done, or throws.
 class KVNSequenceQueue : public KVNIUpdatable, public Referable
 {
 public:
