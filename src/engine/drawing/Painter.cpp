@@ -226,10 +226,18 @@ void Painter::AddNineParts(const Sprite& sprite, const Rect& place, const Paint&
     const Vector2 unit = 1.0f / sprite.texture->size();
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column)
-            if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                AddQuad(Rect::FromEdges(x[column], y[row], x[column + 1], y[row + 1]),
-                    Rect::FromEdges(u[column] * unit.x, v[row] * unit.y, u[column + 1] * unit.x, v[row + 1] * unit.y),
-                    *home, paint);
+        {
+            const Rect quad = Rect::FromEdges(x[column], y[row], x[column + 1], y[row + 1]);
+            Vector2 source(u[column + 1] - u[column], v[row + 1] - v[row]);
+            // A middle that has too little room is cut short: squeezed, it would take a coarser level than the corners.
+            if (borders.x > 0)
+                source.x = std::min(source.x, quad.width / scale);
+            if (borders.y > 0)
+                source.y = std::min(source.y, quad.height / scale);
+            if (quad.width > 0 && quad.height > 0)
+                AddQuad(
+                    quad, {u[column] * unit.x, v[row] * unit.y, source.x * unit.x, source.y * unit.y}, *home, paint);
+        }
 }
 
 void Painter::AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& home, const Paint& paint)

@@ -1,5 +1,6 @@
 #include "engine/text/Font.h"
 
+#include <algorithm>
 #include <map>
 
 #include <ft2build.h>
@@ -17,6 +18,8 @@ namespace
 constexpr const char* STANDARD_FONT = "fonts/Quicksand-Bold.ttf";
 constexpr const char* SYSTEM_FONTS = "/usr/share/fonts";
 constexpr float PIXELS = 64;  // FreeType counts in parts of a pixel
+/// From here on a stroke is an outline behind the letter, no longer the letter itself.
+constexpr float HEAVY_STROKE = 0.18f;
 
 /// Lives as long as the program: fonts may outlast everything else.
 FT_Library Library()
@@ -41,6 +44,42 @@ std::filesystem::path FindFile(const std::string& path)
         if (entry.path().filename() == name)
             return entry.path();
     throw std::runtime_error("There is no such font");
+}
+
+/// The pixels that hang together with that one and are not fully covered; each is marked as found.
+std::vector<Vector2Int> FindOpening(Pixels& pixels, Vector2Int start, std::vector<bool>& isFound)
+{
+    std::vector<Vector2Int> opening;
+    const auto take = [&](Vector2Int place)
+    {
+        const bool isInside = place.x >= 0 && place.y >= 0 && place.x < pixels.width && place.y < pixels.height;
+        const auto index = static_cast<std::size_t>(place.y * pixels.width + place.x);
+        if (!isInside || isFound[index] || *pixels.At(place.x, place.y) == 255)
+            return;
+        isFound[index] = true;
+        opening.push_back(place);
+    };
+    take(start);
+    for (std::size_t next = 0; next < opening.size(); ++next)
+        for (const Vector2Int step : {Vector2Int(1, 0), {-1, 0}, {0, 1}, {0, -1}})
+            take(opening[next] + step);
+    return opening;
+}
+
+/// A heavy line all but closes the holes of B, e and o. What is left of them looks like scratches.
+void FillSmallHoles(Pixels& pixels, float lineWidth)
+{
+    std::vector<bool> isFound(static_cast<std::size_t>(pixels.width * pixels.height));
+    for (int y = 0; y < pixels.height; ++y)
+        for (int x = 0; x < pixels.width; ++x)
+        {
+            const std::vector<Vector2Int> opening = FindOpening(pixels, {x, y}, isFound);
+            const auto isAtEdge = [&](Vector2Int place)
+            { return place.x == 0 || place.y == 0 || place.x == pixels.width - 1 || place.y == pixels.height - 1; };
+            if (static_cast<float>(opening.size()) < lineWidth * lineWidth && std::ranges::none_of(opening, isAtEdge))
+                for (const Vector2Int place : opening)
+                    std::fill_n(pixels.At(place.x, place.y), 4, std::uint8_t{255});
+        }
 }
 }  // namespace
 
@@ -146,6 +185,8 @@ Font::Drawing Font::Draw(std::uint32_t glyph, const Look& look) const
         for (int y = 0; y < drawing.pixels.height; ++y)
             for (int x = 0; x < drawing.pixels.width; ++x)
                 std::fill_n(drawing.pixels.At(x, y), 4, bitmap.buffer[y * bitmap.pitch + x]);
+        if (look.stroke >= HEAVY_STROKE)
+            FillSmallHoles(drawing.pixels, look.stroke * look.pixelSize);
     }
     FT_Done_Glyph(shape);
     return drawing;
