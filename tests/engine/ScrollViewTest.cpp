@@ -106,6 +106,19 @@ TEST_F(Scrolling, FollowsTheFingerAndCoasts)
     EXPECT_EQ(numChanges, 0) << "at rest";
 }
 
+TEST_F(Scrolling, StopsUnderATapThatPressesNothing)
+{
+    content->AddComponent<Button>().onClick.AddListener([this] { ++numClicks; });
+    Drag(200, 600);
+    Lift(600);
+    for (const int expected : {0, 1})
+    {
+        Drag(500, 500, /*frames*/ 1);
+        Lift(500);
+        EXPECT_EQ(numClicks, expected) << "only the second tap, when it stands";
+    }
+}
+
 TEST_F(Scrolling, CanBeSetByCode)
 {
     view->SetVerticalNormalizedPosition(0.25f);

@@ -156,6 +156,7 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
         <ui left="20"/>
         <ui><Basket onShake="Bark" row="none.xml"/></ui>
         <change object="cat"/>
+        <ui><Button/><Toggle/></ui>
     </ui>)");
     for (const char* problem : {"wrong.xml:1: colour: There is no such attribute",
              "wrong.xml:2: Basket.mood: Expected one of Sleepy, Wild instead of \"Grumpy\"",
@@ -164,10 +165,11 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
              "wrong.xml:2: Basket.size: There is no such field", "wrong.xml:4: There is no component class Blanket",
              "wrong.xml:5: placement: One side needs a width too",
              "wrong.xml:6: Basket.onShake: No component there has an operation \"Bark\"",
-             "none.xml: This file can't be read", "wrong.xml:7: There is no object \"cat\" to change"})
+             "none.xml: This file can't be read", "wrong.xml:7: There is no object \"cat\" to change",
+             "wrong.xml:8: The object has a control already"})
         ConsoleWatch::ExpectError(problem);
 
-    EXPECT_EQ(Template::CheckAll(), 9);
+    EXPECT_EQ(Template::CheckAll(), 10);
     SceneObject& made = Make("wrong.xml");
     EXPECT_EQ(made.GetComponent<Basket>()->names.size(), 1u) << "the rest is there";
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/controls/Pointer.h"
 #include "engine/data/Fields.h"
 #include "engine/data/Placement.h"
 #include "engine/data/Template.h"
@@ -138,6 +139,11 @@ void TemplateReader::ReadComponent(pugi::xml_node element, SceneObject& object, 
     const auto& present = object.components();
     const auto old = std::find_if(present.begin(), present.end(),
         [&](const auto& component) { return !isFresh && componentClass->Includes(*component); });
-    Component& component = old == present.end() ? object.Attach(componentClass->Make()) : **old;
-    fillings.push_back({component, element});
+    if (old != present.end())
+        return fillings.push_back({**old, element});
+
+    std::unique_ptr<Component> made = componentClass->Make();
+    if (dynamic_cast<PointerPressHandler*>(made.get()) && object.GetComponent<PointerPressHandler>())
+        return file.Report(element, "The object has a control already, which would get every finger");
+    fillings.push_back({object.Attach(std::move(made)), element});
 }
