@@ -33,9 +33,10 @@ TEST_F(Controls, GiveWayUnderTheFingerAndSpringBack)
     SceneObject& object = Add("<ui width='200' height='100' scale='2'><KVNButton/></ui>");
     auto& button = *object.GetComponent<KVNButton>();
     button.DoPointerDown({});
-    EXPECT_NEAR(object.localScale().x, 1.9f, 1e-5f) << "in the same frame";
+    EXPECT_NEAR(object.localScale().y, 1.88f, 1e-5f) << "in the same frame";
     Wait(0.5f);
-    EXPECT_NEAR(object.localScale().x, 1.8f, 1e-5f);
+    EXPECT_NEAR(object.localScale().y, 1.76f, 1e-5f);
+    EXPECT_NEAR(object.localScale().x, 1.9f, 1e-5f) << "less across than in height";
     button.DoPointerUp({});
     Wait(0.5f);
     EXPECT_EQ(object.localScale(), Vector3(2));

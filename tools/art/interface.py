@@ -3,6 +3,7 @@ from shapely import affinity
 from shapely.geometry import Point, box
 from shapely.ops import unary_union
 
+from cats import draw_cat
 from drawing import E, G, P, S, geom_path, lin, mix, paw_print, save, svg
 from playfield import ENV
 
@@ -114,7 +115,19 @@ def bubble(w=620, h=300):
     return P(d, ENV['paper'], stroke=ENV['ink'], stroke_width=6, stroke_linejoin='round')
 
 
+def cushion(col):
+    """Seen from above, with a seam; 100 units."""
+    d = mix(col, ENV['ink'], .3)
+    shape = 'M12,5 C36,9 64,9 88,5 C93,4 96,7 95,12 C91,36 91,60 95,84 C96,89 93,92 88,91 C64,87 36,87 12,91 C7,92 4,89 5,84 C9,60 9,36 5,12 C4,7 7,4 12,5 Z'
+    line = dict(stroke=d, stroke_width=4, stroke_linejoin='round')
+    s = G(P(shape, d, **line), transform='translate(0 5)') + P(shape, col, **line) + E(50, 48, 31, 29, mix(col, WHITE, .22))
+    return s + S('M33,32 L41,39 M67,32 L59,39 M33,64 L41,57 M67,64 L59,57', mix(col, d, .45), 3.5) + E(50, 48, 4.5, 4.5, mix(col, d, .7))
+
+
 def write_interface():
+    save('ui/cushion.svg', svg(100, 100, cushion('#E3BF8A')))
+    save('ui/cushion_on.svg', svg(100, 100, cushion(ENV['accent'])))
+    save('ui/sleeper.svg', svg(200, 200, *draw_cat(3, 'asleep')))
     for b in BUTTONS:
         s, d = button(b)
         save('ui/button_%s.svg' % b, svg(100, 100, s, d, -50, -50))

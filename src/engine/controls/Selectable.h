@@ -22,7 +22,8 @@ struct ColorBlock
 
     Color normalColor = Color::white;
     Color highlightedColor = Color::white;
-    Color pressedColor{0.9f, 0.9f, 0.9f, 1};
+    /// Warm, since grey makes white icons look dirty.
+    Color pressedColor{1, 0.9f, 0.855f, 1};
     Color selectedColor = Color::white;
     Color disabledColor{0.8f, 0.8f, 0.8f, 0.5f};
     float colorMultiplier = 1;

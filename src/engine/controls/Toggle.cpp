@@ -14,7 +14,7 @@ void Toggle::DeclareFields(FieldList& fields)
 void Toggle::DoEnable()
 {
     Selectable::DoEnable();
-    ShowCheckmark(0);
+    ShowValue(/*instant*/ true);
 }
 
 void Toggle::SetIsOn(bool isOn)
@@ -22,7 +22,7 @@ void Toggle::SetIsOn(bool isOn)
     if (_isOn == isOn)
         return;
     _isOn = isOn;
-    ShowCheckmark(colors().fadeDuration);
+    ShowValue(/*instant*/ !isRunning());
     onValueChanged.Trigger(isOn);
 }
 
@@ -34,8 +34,8 @@ void Toggle::DoPointerClick(const PointerEvent&)
     sound.Play();  // afterwards: this may be the switch for sounds
 }
 
-void Toggle::ShowCheckmark(float fadeSeconds)
+void Toggle::ShowValue(bool instant)
 {
     if (checkmark)
-        checkmark->CrossFadeTint(Color::white.WithAlpha(_isOn ? 1 : 0), fadeSeconds);
+        checkmark->CrossFadeTint(Color::white.WithAlpha(_isOn ? 1 : 0), instant ? 0 : colors().fadeDuration);
 }

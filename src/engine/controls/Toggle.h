@@ -23,8 +23,9 @@ public:
     void DoPointerClick(const PointerEvent& event) override;
     void DoEnable() override;
 
-private:
-    void ShowCheckmark(float fadeSeconds);
+protected:
+    virtual void ShowValue(bool instant);
 
+private:
     bool _isOn = false;
 };

@@ -36,10 +36,11 @@ void PressMotion::Stop()
 void PressMotion::SetDepth(SceneObject& control, float newDepth)
 {
     depth = newDepth;
-    // Large and small ones give way by the same few units.
-    constexpr float UNITS = 20, LARGEST_SHARE = 0.1f;
+    // Large and small ones give way by the same few units, and mostly in height, like a cushion.
+    constexpr Vector2 UNITS{10, 26};
+    constexpr float LARGEST_SHARE = 0.12f;
     const Vector2 size = control.uiRect() ? control.uiRect()->size() : Vector2(0);
-    const float share = std::min(UNITS / std::max({size.x, size.y, 1.0f}), LARGEST_SHARE);
+    const Vector2 share = glm::min(UNITS / glm::max(size, 1.0f), LARGEST_SHARE);
     control.SetLocalScale(
-        scale.From(control.localScale(), [&](Vector3 rest) { return rest * Vector3(Vector2(1 - share * depth), 1); }));
+        scale.From(control.localScale(), [&](Vector3 rest) { return rest * Vector3(1.0f - share * depth, 1); }));
 }
