@@ -74,6 +74,20 @@ TEST_F(Screens, SwapTheirVariantWhenThePhoneTurns)
     EXPECT_EQ(VariantsOf(screen), "sideways phone! ") << "also turned while nobody saw them";
 }
 
+TEST_F(Screens, StandInPlaceWhenTheyOpenWhileThePhoneTurns)
+{
+    TestScreen& first = MakeScreen(phone + "," + sideways);
+    TestScreen& second = MakeScreen(phone + "," + sideways);
+    SceneObject& panel = second.object().Need("sideways/panel");
+    panel.SetLocalPosition({0, -3000, 0});  // where it last went out
+    ui.ShowView(first);
+    ui.DismissView(first, nullptr, [&] { ui.ShowView(second); });
+    EXPECT_FALSE(first.Need<CanvasGroup>().isInteractable()) << "though its file has no canvas group";
+    engine.screen().TurnDevice(ScreenOrientation::LandscapeRight);
+    Wait(0.5f);
+    EXPECT_EQ(panel.localPosition(), Vector3(0));
+}
+
 TEST_F(Screens, DoWithoutAVariantThatIsBroken)
 {
     ConsoleWatch::ExpectError("missing.xml: This file can't be read");

@@ -160,6 +160,26 @@ TEST_F(Views, NeverLeaveAFlowWaiting)
     EXPECT_EQ(diary, "unmade absent menu:will-go menu:gone first second menu:will-show ");
 }
 
+TEST_F(Views, GrowOutOfAButtonAndGoBackIntoIt)
+{
+    const UIRect& button = *Make(R"(<ui x="600" y="-900" width="200" height="200"/>)").uiRect();
+    const auto middle = [&] { return Vector2(menu.object().localPosition()); };
+    ui.ShowViewFrom(menu, button);
+    EXPECT_EQ(middle(), Vector2(600, -900));
+    EXPECT_LT(menu.object().localScale().x, 0.1f);
+    Wait(0.4f);
+    EXPECT_EQ(middle(), Vector2(0));
+    EXPECT_EQ(menu.object().localScale(), Vector3(1));
+
+    ui.DismissView(menu);
+    Wait(0.16f);
+    EXPECT_GT(middle().x, 200);
+    Wait(0.2f);
+    ui.ShowView(menu);
+    Wait(0.4f);
+    EXPECT_EQ(menu.object().localScale(), Vector3(1)) << "its usual way knows nothing of the other one";
+}
+
 TEST_F(Views, DriveTheBars)
 {
     Wait(0.06f);
@@ -291,7 +311,7 @@ TEST_F(Views, FadeTheDimmerFromWhereItStands)
     ui.ShowView(menu);
     Wait(0.1f);
     EXPECT_EQ(dimmer.darkness(), 0) << "it waits a little";
-    Wait(0.1f);
+    Wait(0.06f);
     const float half = dimmer.darkness();
     EXPECT_GT(half, 0.1f);
     EXPECT_LT(half, 0.7f);
@@ -309,27 +329,35 @@ TEST_F(Views, FadeTheDimmerFromWhereItStands)
 
 TEST_F(Views, DarkenEachOtherGently)
 {
-    const auto above = [&] { return dimmer.GetComponent<Image>()->color().a; };
-    const auto below = [&] { return canvas.Find("dimmer trail")->GetComponent<DimmerTrail>()->missingDarkness(); };
-    const auto behindAll = [&] { return 1 - (1 - above()) * (1 - below()); };
+    const auto darknessOver = [&](const SceneObject& object)
+    {
+        float light = 1;
+        for (const DimmerLayer* layer : canvas.GetComponentsInChildren<DimmerLayer>())
+            if (layer->object().siblingIndex() > object.siblingIndex())
+                light *= 1 - dimmer.ShareOf(*layer).a;
+        return 1 - light;
+    };
     ui.ShowView(menu);
     Wait(0.4f);
     ui.ShowView(popup);
-    EXPECT_EQ(above(), 0) << "the menu is as bright as before";
-    EXPECT_FLOAT_EQ(behindAll(), 0.75f);
-    Wait(0.2f);
-    const float half = above();
+    EXPECT_EQ(darknessOver(menu.object()), 0) << "the menu is as bright as before";
+    Wait(0.08f);
+    const float half = darknessOver(menu.object());
     EXPECT_GT(half, 0.1f);
     EXPECT_LT(half, 0.7f);
-    EXPECT_FLOAT_EQ(behindAll(), 0.75f) << "what lies behind both doesn't change";
+    EXPECT_FLOAT_EQ(darknessOver(bar.object()), 0.75f) << "what lies behind both doesn't change";
 
     ui.DismissView(popup);
     EXPECT_EQ(Seen(), "bar dimmer menu popup ");
-    EXPECT_FLOAT_EQ(below(), half) << "they have changed places, and the menu looks as before";
-    EXPECT_FLOAT_EQ(behindAll(), 0.75f);
+    EXPECT_FLOAT_EQ(darknessOver(menu.object()), half);
     Wait(0.4f);
-    EXPECT_EQ(below(), 0);
-    EXPECT_EQ(above(), 0.75f);
+    EXPECT_EQ(darknessOver(menu.object()), 0);
+    EXPECT_FLOAT_EQ(darknessOver(bar.object()), 0.75f);
+
+    ui.DismissView(menu);
+    Wait(0.4f);
+    engine.RunFrame();
+    EXPECT_TRUE(canvas.GetComponentsInChildren<DimmerLayer>().empty());
 }
 
 TEST_F(Views, ClearTheDimmerThatTheyGot)

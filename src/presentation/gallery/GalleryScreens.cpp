@@ -1,11 +1,8 @@
 #include "presentation/gallery/GalleryScreens.h"
 
-#include "presentation/gallery/ScreenGallery.h"
-
 REGISTER_COMPONENT(GalleryHome);
 REGISTER_COMPONENT(GalleryPage);
 REGISTER_COMPONENT(GalleryPopup);
-REGISTER_COMPONENT(GalleryDoor);
 
 void GalleryPopup::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
 {
@@ -20,21 +17,4 @@ void GalleryPopup::SetAllSwitches(const std::string& name, bool isOn)
     for (Toggle* toggle : object().GetComponentsInChildren<Toggle>(/*includeInactive*/ true))
         if (toggle->object().name == name)
             toggle->SetIsOn(isOn);
-}
-
-void GalleryDoor::DeclareFields(FieldList& fields)
-{
-    fields.Add("screen", &GalleryDoor::screen);
-    fields.AddOperation("Open", &GalleryDoor::Open);
-    fields.AddOperation("Leave", &GalleryDoor::Leave);
-}
-
-void GalleryDoor::Open()
-{
-    ScreenGallery::instance()->Open(screen);
-}
-
-void GalleryDoor::Leave()
-{
-    GetComponentInParents<KVNMultiLayoutView<GalleryVariant>>()->Close();
 }

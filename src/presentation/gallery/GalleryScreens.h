@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/controls/Toggle.h"
-#include "engine/data/Template.h"
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
 
 // The screens of the gallery. What is to be seen stands in their files, in assets/screens/gallery.
@@ -26,17 +25,4 @@ public:
 
 private:
     void SetAllSwitches(const std::string& name, bool isOn);
-};
-
-/// Opens another screen, or closes the one that it is on: for buttons.
-class GalleryDoor : public Component
-{
-public:
-    static void DeclareFields(FieldList& fields);
-
-    void Open();
-    void Leave();
-
-private:
-    TemplatePtr screen;
 };

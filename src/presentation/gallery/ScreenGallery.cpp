@@ -21,12 +21,3 @@ void ScreenGallery::ShowHome()
     KVNUIManager& manager = *KVNUIManager::instance();
     manager.persistentViews.push_back(&manager.InstantiateMultiLayoutUI<GalleryHome>(*home));
 }
-
-void ScreenGallery::Open(const TemplatePtr& screen)
-{
-    KVNUIManager& manager = *KVNUIManager::instance();
-    Ref<KVNIPresentableUIView>& view = openedScreens[screen];
-    if (!view)
-        view = manager.InstantiateMultiLayoutUI<KVNMultiLayoutView<GalleryVariant>>(*screen);
-    manager.ShowView(*view);
-}

@@ -1,19 +1,13 @@
 #pragma once
 
-#include <map>
-
-#include "core/app/KVNSingletonBehaviour.h"
 #include "engine/data/Template.h"
-#include "presentation/screens/KVNIPresentableUIView.h"
+#include "engine/scene/Component.h"
 
 /// Shows how screens look and move on every device, without the game: the scene "scenes/gallery.xml".
-class ScreenGallery : public KVNSingletonBehaviour<ScreenGallery>
+class ScreenGallery : public Component
 {
 public:
     static void DeclareFields(FieldList& fields);
-
-    /// A screen is made when it is opened for the first time.
-    void Open(const TemplatePtr& screen);
 
     void DoStart() override;
 
@@ -21,5 +15,4 @@ private:
     void ShowHome();
 
     TemplatePtr home;
-    std::map<TemplatePtr, Ref<KVNIPresentableUIView>> openedScreens;
 };

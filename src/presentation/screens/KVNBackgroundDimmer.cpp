@@ -98,6 +98,6 @@ void KVNBackgroundDimmer::SetupSafeAreaDim()
 
 void KVNBackgroundDimmer::ResetToDefaultDarkening()
 {
-    tweenDuration = 0.2f;
+    tweenDuration = DEFAULT_DURATION;
     tweenEasingTypeIn = tweenEasingTypeOut = TweenEasing::IOSEaseOut;
 }

@@ -20,7 +20,7 @@ public:
     static void DeclareFields(FieldList& fields);
 
     /// Of what lies behind it: 0 for none, 1 for black.
-    virtual float darkness() const;
+    float darkness() const;
     bool isVisible() const { return darkness() > 0.01f; }
     void Dim(bool instant = false, Callback onComplete = {});
     void Clear(bool instant = false, Callback onComplete = {});
@@ -36,16 +36,18 @@ public:
     void DoPointerClick(const PointerEvent& event) override;
 
 protected:
-    /// At once: ends the fade under way, whose completion doesn't come any more.
-    void SetColor(Color color);
-
     Ref<Graphic> target;
 
 private:
+    /// With its delay, a fade is over when a popup has just come to stand.
+    static constexpr float DEFAULT_DURATION = 0.12f;
+
+    /// At once: ends the fade under way, whose completion doesn't come any more.
+    void SetColor(Color color);
     void Show(Color color, bool instant, TweenEasing easing, Callback onComplete);
 
     Color endColor{0, 0, 0, 0.75f};
-    float tweenDuration = 0.2f;
+    float tweenDuration = DEFAULT_DURATION;
     TweenEasing tweenEasingTypeIn = TweenEasing::IOSEaseOut, tweenEasingTypeOut = TweenEasing::IOSEaseOut;
     std::shared_ptr<KVNUIGraphicColorTweener> fade;
 };

@@ -1,25 +1,28 @@
 #include "presentation/screens/KVNBackgroundDimmerShared.h"
 
 #include <algorithm>
-#include <cstdlib>
+#include <ranges>
 
-#include "engine/scene/SceneObject.h"
 #include "presentation/screens/CanvasLayers.h"
-#include "presentation/screens/DimmerTrail.h"
+#include "presentation/screens/DimmerLayer.h"
 
 REGISTER_COMPONENT(KVNBackgroundDimmerShared);
 
-float KVNBackgroundDimmerShared::darkness() const
+void KVNBackgroundDimmerShared::DoCreate()
 {
-    return trail && trail->missingDarkness() > 0 ? trail->color().a : KVNBackgroundDimmer::darkness();
+    KVNBackgroundDimmer::DoCreate();
+    target->SetTint(Color::clear);
 }
 
 void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
 {
     object().SetActive(true);
     // Screens that keep to the safe area share the black around them: it stays below the first one.
-    if (users.empty() || !user.ShouldDoSafeAreaDim())
-        MoveBelow(user);
+    if (const SceneObject* view = ObjectOf(user); view && (users.empty() || !user.ShouldDoSafeAreaDim()))
+    {
+        AddLayerBelow(user, *view);
+        PutBelow(object(), *view);
+    }
     users.push_back(user);
     if (user.ShouldDoSafeAreaDim())
         SetupSafeAreaDim();
@@ -28,8 +31,25 @@ void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
     Dim();
 }
 
+void KVNBackgroundDimmerShared::AddLayerBelow(KVNIDimmableView& user, const SceneObject& view)
+{
+    DropSpentLayers();
+    SceneObject& place = AddFillingRect(*object().parent(), object().name + " layer");
+    place.SetLocalScale(object().localScale());
+    PutBelow(place, view);
+
+    auto& layer = place.AddComponent<DimmerLayer>();
+    layer.dimmer = this;
+    layer.user = user;
+    layer.FadeTo(1);
+    layers.push_back(layer);
+}
+
 void KVNBackgroundDimmerShared::RemoveUser(const KVNIDimmableView& user)
 {
+    for (const Ref<DimmerLayer>& layer : layers)
+        if (layer->user == &user)
+            layer->user = nullptr;
     std::ranges::replace_if(
         users, [&](const auto& entry) { return entry == &user; }, nullptr);
     ForgetLostUsers();
@@ -39,65 +59,42 @@ void KVNBackgroundDimmerShared::ForgetLostUsers()
 {
     if (std::erase_if(users, [](const auto& entry) { return !entry; }) == 0)
         return;
+    for (const Ref<DimmerLayer>& layer : layers)
+        if (!layer->user)
+            layer->FadeTo(0);
+
     if (users.empty())
     {
-        EndTrail();
         ResetToDefaultDarkening();
         Clear();
-        return;
     }
-    const SceneObject* newest = ObjectOf(*users.back());
-    if (newest && newest->siblingIndex() < object().siblingIndex())
-        MoveBelow(*users.back());
-    Dim();
+    else if (const SceneObject* newest = ObjectOf(*users.back());
+             newest && newest->siblingIndex() < object().siblingIndex())
+        PutBelow(object(), *newest);
 }
 
-void KVNBackgroundDimmerShared::MoveBelow(const KVNIDimmableView& user)
+Color KVNBackgroundDimmerShared::ShareOf(const DimmerLayer& layer) const
 {
-    const SceneObject* above = ObjectOf(user);
-    if (!above)
-        return;
-    const auto& siblings = object().parent()->children();
-    const auto formerPlace = static_cast<std::size_t>(object().siblingIndex());
-    const SceneObject* formerlyAbove = formerPlace + 1 < siblings.size() ? siblings[formerPlace + 1].get() : nullptr;
-    PutBelow(object(), *above);
-    if (isVisible() && formerlyAbove && formerlyAbove != above)
-        LeaveTrailBelow(*formerlyAbove);
+    float darkAbove = 0;
+    for (const Ref<DimmerLayer>& each : layers | std::views::reverse)
+    {
+        const float wanted = darkness() * (each == layers.front() ? 1 : each->strength());
+        if (each == &layer && wanted > darkAbove)
+            return target->color().WithAlpha(1 - (1 - wanted) / (1 - darkAbove));
+        darkAbove = std::max(darkAbove, wanted);
+    }
+    return Color::clear;
 }
 
-void KVNBackgroundDimmerShared::LeaveTrailBelow(const SceneObject& sibling)
+void KVNBackgroundDimmerShared::DropSpentLayers()
 {
-    if (!trail)
-        trail = MakeTrail();
-    const Color bothTogether = target->color().WithAlpha(darkness());
-    // Back where it came from a moment ago, it finds what it left there.
-    const bool comesBack = std::abs(trail->object().siblingIndex() - object().siblingIndex()) == 1;
-    SetColor(bothTogether.WithAlpha(comesBack ? trail->missingDarkness() : 0));
-    PutBelow(trail->object(), sibling);
-    trail->SetColor(bothTogether);
-    trail->object().SetActive(true);
-}
-
-DimmerTrail& KVNBackgroundDimmerShared::MakeTrail() const
-{
-    SceneObject& place = object().parent()->AddChild(object().name + " trail");
-    place.SetActive(false);
-    place.AddComponent<UIRect>().SetAnchors({0, 0}, {1, 1});
-    place.uiRect()->SetSizeDelta(Vector2(0));
-    place.SetLocalScale(object().localScale());
-    auto& made = place.AddComponent<DimmerTrail>();
-    made.receivesPointer = false;
-    made.dimmer = target;
-    return made;
-}
-
-void KVNBackgroundDimmerShared::EndTrail()
-{
-    if (!trail)
-        return;
-    if (trail->missingDarkness() > 0)
-        SetColor(trail->color());
-    trail->object().SetActive(false);
+    const auto isSpent = [this](const Ref<DimmerLayer>& layer) { return !layer->user && ShareOf(*layer).a == 0; };
+    for (std::size_t index = layers.size(); index-- > 0;)
+        if (isSpent(layers[index]))
+        {
+            layers[index]->object().Destroy();
+            layers.erase(layers.begin() + static_cast<std::ptrdiff_t>(index));
+        }
 }
 
 void KVNBackgroundDimmerShared::DoPointerClick(const PointerEvent&)

@@ -5,10 +5,12 @@
 #include "presentation/screens/KVNBackgroundDimmer.h"
 #include "presentation/screens/KVNIPresentableUIView.h"
 
-class DimmerTrail;
+class DimmerLayer;
 
-/// One dimmer for all views that darken what lies behind them: it always lies right below the newest of them, so it has
-/// to be their sibling. The views that it passes on its way there change gently.
+/// One dimmer for all views that darken what lies behind them; it has to be their sibling.
+///
+/// It says how dark the game behind them all is, and catches fingers right below the newest of them. What is seen are
+/// its layers, one below each view, so that a popup gets dark little by little when another one opens over it.
 class KVNBackgroundDimmerShared : public KVNBackgroundDimmer
 {
 public:
@@ -18,18 +20,19 @@ public:
     void ForgetLostUsers();
     bool HasUsers() const { return !users.empty(); }
 
-    float darkness() const override;
+    /// What that layer has to add to those above it. However many there are, together they make `darkness`.
+    Color ShareOf(const DimmerLayer& layer) const;
 
+    void DoCreate() override;
+    void DoFrame(float) override { DropSpentLayers(); }
     /// The newest user hears of it if it wants to.
     void DoPointerClick(const PointerEvent& event) override;
 
 private:
-    void MoveBelow(const KVNIDimmableView& user);
-    void LeaveTrailBelow(const SceneObject& sibling);
-    DimmerTrail& MakeTrail() const;
-    void EndTrail();
+    void AddLayerBelow(KVNIDimmableView& user, const SceneObject& view);
+    void DropSpentLayers();
 
-    /// The newest one last.
+    /// In both the newest one is last.
     std::vector<Ref<KVNIDimmableView>> users;
-    Ref<DimmerTrail> trail;
+    std::vector<Ref<DimmerLayer>> layers;
 };

@@ -18,4 +18,5 @@ void KVNPresentationParams::DeclareFields(FieldList& fields)
 {
     fields.Add("presentParameters", &KVNPresentationParams::presentParameters);
     fields.Add("dismissParameters", &KVNPresentationParams::dismissParameters);
+    fields.Add("partsClip", &KVNPresentationParams::partsClip);
 }

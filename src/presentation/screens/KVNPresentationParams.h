@@ -29,7 +29,8 @@ constexpr auto NamesOf(KVNAnchor)
             {TopRight, "TopRight"}, {BottomLeft, "BottomLeft"}, {BottomRight, "BottomRight"}});
 }
 
-/// One way of a view, in or out: a slide between two places around the canvas, or a clip if there is one.
+/// One way of a view, in or out: a slide between two places around the canvas, or a clip if there is one. A slide
+/// ends in the middle of the parent; a clip keeps the place that the designer chose.
 struct KVNPresentationParameter
 {
     float tweenDuration = 0.2f;
@@ -53,4 +54,7 @@ public:
 
     KVNPresentationParameter presentParameters;
     KVNPresentationParameter dismissParameters{.fromDirection = KVNAnchor::Center, .toDirection = KVNAnchor::Bottom};
+    /// For a view that slides in: begins with the slide and brings in what lies on it, one after the other. Nobody
+    /// waits for its end, where all parts have to be at rest.
+    AnimationClipPtr partsClip;
 };

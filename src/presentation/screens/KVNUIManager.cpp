@@ -9,6 +9,7 @@
 #include "engine/data/Fields.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/UIRect.h"
+#include "presentation/layouts/KVNMultiLayoutUI.h"
 #include "presentation/screens/CanvasLayers.h"
 #include "presentation/screens/KVNBackgroundDimmerShared.h"
 #include "presentation/tweens/KVNTweenerBase.h"
@@ -93,6 +94,11 @@ SceneObject& KVNUIManager::InstantiateScreen(const Template& screen)
     return made;
 }
 
+KVNIPresentableUIView& KVNUIManager::GetSharedScreen(const TemplatePath& screen)
+{
+    return dynamic_cast<KVNIPresentableUIView&>(GetOrInstantiate(sharedScreens[screen.path], screen));
+}
+
 void KVNUIManager::ShowView(
     KVNIPresentableUIView& view, TweenerPtr tweener, Callback onShown, bool addTweenIfMissing, bool playDefaultSound)
 {
@@ -113,7 +119,7 @@ void KVNUIManager::ShowView(
     const KVNPresentationParams* params = !tweener && addTweenIfMissing ? view.GetPresentationParams() : nullptr;
     if (params)
         tweener = CreateTweener(view, params->presentParameters, /*useCurrentValues*/ wayOut != nullptr);
-    displayedViews.push_back({view, /*isLeaving*/ false, tweener});
+    displayedViews.push_back({view, /*isLeaving*/ false, tweener, tweener ? StartPartsAnimation(view) : nullptr});
     PlaceFingerCatcher();
 
     Callback onArrived = [manager = Ref(this), view = Ref(view), onShown = std::move(onShown)]
@@ -130,6 +136,16 @@ void KVNUIManager::ShowView(
     else
         onArrived();
     TellWhenBlocked();
+}
+
+void KVNUIManager::ShowViewFrom(KVNIPresentableUIView& view, const UIRect& origin, Callback onShown)
+{
+    if (IsViewDisplayed(view))
+        return;
+    DismissViewImmediately(view);
+    ShowView(view, CreateGrowth(view, origin.object(), /*isComingIn*/ true), std::move(onShown));
+    if (StackedView* stacked = FindStacked(view))
+        stacked->origin = origin.object();
 }
 
 void KVNUIManager::OnViewArrived(const Ref<KVNIPresentableUIView>& view, const Callback& onShown)
@@ -155,10 +171,13 @@ bool KVNUIManager::DismissView(KVNIPresentableUIView& view, TweenerPtr tweener, 
 
     // On its way in it turns round where it is; whoever waits for its arrival is told first.
     const TweenerPtr wayIn = stacked->animation;
+    const Ref<SceneObject> origin = stacked->origin;
     if (wayIn)
         wayIn->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ true);
 
     HandleViewThatWillBeDismissed(view);
+    if (origin && !tweener && addTweenIfMissing)
+        tweener = CreateGrowth(view, *origin, /*isComingIn*/ false);
     const KVNPresentationParams* params = !tweener && addTweenIfMissing ? view.GetPresentationParams() : nullptr;
     if (params)
         tweener = CreateTweener(view, params->dismissParameters, /*useCurrentValues*/ wayIn != nullptr);
@@ -187,6 +206,10 @@ void KVNUIManager::OnViewLeft(const Ref<KVNIPresentableUIView>& view, const Call
     if (const auto stacked = std::ranges::find(displayedViews, view, &StackedView::view);
         stacked != displayedViews.end())
     {
+        if (stacked->partsAnimation)
+            stacked->partsAnimation->Remove();
+        if (stacked->origin && view)
+            CreateGrowth(*view, *stacked->origin, /*isComingIn*/ true)->SampleTween(1, /*isFinished*/ true);
         waiting = std::move(stacked->waiting);
         displayedViews.erase(stacked);
     }

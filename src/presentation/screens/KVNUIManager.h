@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <typeinfo>
@@ -18,6 +19,7 @@
 
 class Camera;
 class KVNBackgroundDimmerShared;
+class KVNIMultiLayoutUI;
 class KVNTweenerBase;
 struct KVNMessageBoxConfig;
 
@@ -42,6 +44,9 @@ public:
     /// callback runs, when the view is there already.
     virtual void ShowView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onShown = {},
         bool addTweenIfMissing = true, bool playDefaultSound = true);
+    /// For a view around the middle of the canvas: it grows out of that place, a button for example, and will go back
+    /// into it.
+    void ShowViewFrom(KVNIPresentableUIView& view, const UIRect& origin, Callback onShown = {});
     /// False, and no callback, when the view is not there or leaves already; or when it is not the top one and the
     /// caller minds.
     bool DismissView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onDismissed = {},
@@ -114,6 +119,8 @@ public:
             kept = InstantiateMultiLayoutUI<T>(screen);
         return *kept;
     }
+    /// The same for whoever has no place to keep it: everybody who names that file gets the same screen.
+    KVNIPresentableUIView& GetSharedScreen(const TemplatePath& screen);
 
     virtual void HandleHandednessChanged(KVNHandedness handedness);
 
@@ -187,6 +194,9 @@ protected:
         bool isLeaving = false;
         /// Its way in or out, while it is under way.
         TweenerPtr animation;
+        /// What brings in its parts, and what it has grown out of; both may be missing.
+        TweenerPtr partsAnimation;
+        Ref<SceneObject> origin;
         /// Those who go on when it has gone.
         std::vector<Callback> waiting;
     };
@@ -208,6 +218,9 @@ private:
     void TellWhenBlocked();
     void TellWhenUnblocked();
 
+    TweenerPtr StartPartsAnimation(KVNIPresentableUIView& view);
+    TweenerPtr CreateGrowth(KVNIPresentableUIView& view, const SceneObject& origin, bool isComingIn);
+
     void DimBackgroundForView(KVNIPresentableUIView& view);
     void ClearDimmerForView(KVNIPresentableUIView& view);
     void CreateSharedSafeAreaDimmerIfNeeded();
@@ -228,4 +241,5 @@ private:
     Ref<SceneObject> fingerCatcher;
     /// The bars that have had their first update.
     std::vector<Ref<KVNIPersistentUI>> startedBars;
+    std::map<std::string, Ref<KVNIMultiLayoutUI>> sharedScreens;
 };

@@ -1,0 +1,28 @@
+#include "presentation/controls/ScreenDoor.h"
+
+#include "presentation/layouts/KVNMultiLayoutView.h"
+
+REGISTER_COMPONENT(ScreenDoor);
+
+void ScreenDoor::DeclareFields(FieldList& fields)
+{
+    fields.Add("screen", &ScreenDoor::screen);
+    fields.Add("opensFromHere", &ScreenDoor::opensFromHere);
+    fields.AddOperation("Open", &ScreenDoor::Open);
+    fields.AddOperation("Leave", &ScreenDoor::Leave);
+}
+
+void ScreenDoor::Open()
+{
+    KVNUIManager& ui = *KVNUIManager::instance();
+    if (opensFromHere)
+        ui.ShowViewFrom(ui.GetSharedScreen(screen), rect());
+    else
+        ui.ShowView(ui.GetSharedScreen(screen));
+}
+
+void ScreenDoor::Leave()
+{
+    if (auto* view = GetComponentInParents<KVNIClosableView>())
+        view->Close();
+}
