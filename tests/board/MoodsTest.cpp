@@ -37,6 +37,22 @@ TEST_F(Moods, LetARestingCatDoSomethingNowAndThen)
     EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Idle);
 }
 
+TEST_F(Moods, LetACatThatLiesWellSleepThroughOtherMoves)
+{
+    cat->SetNeutralCatStatus();
+    const std::vector<Vector3> awake = mesh().vertices;
+    Pass(10);
+    const std::vector<Vector3> asleep = mesh().vertices;
+    EXPECT_NE(asleep, awake);
+
+    for (int move = 0; move < 60; ++move)
+    {
+        cat->SetNeutralCatStatus();
+        Pass(0.5f);
+        ASSERT_EQ(mesh().vertices, asleep) << "a sleeper must cost no drawing";
+    }
+}
+
 TEST_F(Moods, GoOnInAnotherSkin)
 {
     cat->SetAngryCatStatus();

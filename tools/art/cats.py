@@ -50,13 +50,13 @@ CATS = {
     8: dict(nick='Sky', pace=1.02, head=(50, 50), fur='#6FC3F5', dark='#3C93D6', light='#ECF9FF', line='#1D4C84', ear='#FFB3BE',
             eyes='button', tail=corner_tail(300, 200, 1), smile='open', thigh=[(228, 164, 32, 1)],
             paws=[(130, 184, 0, 'mitt'), (158, 184, 0, 'mitt'), (222, 184, 0, 'mitt')], collar='#FFC845'),
-    9: dict(nick='Lilac', pace=.85, head=(50, 50), fur='#BC9CF0', dark='#9370D6', light='#F6EFFF', line='#4D3390', ear='#FFB2CF',
+    9: dict(nick='Lilac', pace=.85, head=(50, 50), fur='#AC84EC', dark='#8560CF', light='#F6EFFF', line='#4D3390', ear='#FFB2CF',
             eyes='sleepy', tail=corner_tail(200, 300, 1), thigh=[(132, 266, 32, 1)],
             paws=[(30, 284, 0, 'mitt'), (57, 284, 0, 'mitt'), (124, 284, 0, 'mitt')], bib=(47, 100, 30, 74)),
-    10: dict(nick='Rusty', pace=1.12, head=(150, 50), fur='#EE6352', dark='#8E2F38', light='#FFF0E4', line='#6B1F2C', ear='#FFB19E',
+    10: dict(nick='Rusty', pace=1.12, head=(150, 50), fur='#DB4A42', dark='#7E2733', light='#FFF0E4', line='#6B1F2C', ear='#FFB19E',
              eyes='button', tail=corner_tail(0, 300, -1), smile='smirk', tip='#FFF0E4', thigh=[(68, 266, 32, -1)],
              paws=[(76, 284, 0, 'sock'), (143, 284, 0, 'sock'), (170, 284, 0, 'sock')], bib=(153, 100, 30, 74), ear_tip='#8E2F38'),
-    11: dict(nick='Midnight', pace=.95, head=(250, 50), fur='#5F5385', dark='#443A63', light='#A79BD0', line='#2A2142', ink='#170F29', ear='#D88BB0',
+    11: dict(nick='Midnight', pace=.95, head=(250, 50), fur='#4A3F7A', dark='#362C61', light='#B9AEE6', line='#1F1838', ink='#F4EEFF', ear='#D88BB0',
              eyes='yellow', smile='frown', tail='M46,4.5 C46,30 48,54 70,59', thigh=[(52, 112, 34, 1)],
              paws=[(34, 184, 0, 'mitt'), (64, 184, 0, 'mitt'), (236, 184, 0, 'mitt'), (266, 184, 0, 'mitt')], collar='#FF8A3C'),
 }
@@ -106,7 +106,7 @@ def eye(c):
 def angry_eye(c):
     """The left eye under a heavy brow that falls towards the nose."""
     below = Polygon([(-20, -10.5), (20, 1), (20, 30), (-20, 30)])
-    return ball(c['eyes'], below) + E(-1.6, 2.8, 2.5, 2.5, '#FFFFFF') + S('M-12.5,-10 L11.5,-2.6', ink(c), 5.4)
+    return ball(c['eyes'], below) + E(-1.6, 2.8, 2.5, 2.5, '#FFFFFF') + S('M-12.5,-10 L11.5,-2.6', INK, 5.4)
 
 
 def eyes(c, mood):
@@ -128,6 +128,8 @@ def eyes(c, mood):
 def mouth(c, mood):
     nose = P('M-4.6,15.2 C-4.6,13.2 4.6,13.2 4.6,15.2 C4.6,17.6 1.6,20 0,20 C-1.6,20 -4.6,17.6 -4.6,15.2 Z', c.get('nose', '#F0708A'))
     kind, line = c.get('smile', 'w'), ink(c)
+    if mood == 'asleep':
+        return S('M-7,23.5 C-6,27.5 -1.2,27.5 0,22.5 C1.2,27.5 6,27.5 7,23.5', line, 2.8) + nose
     if mood == 'neutral' and kind == 'frown':
         return S('M-8,27 C-5,22.8 5,22.8 8,27', line, 3.2) + nose
     if mood == 'neutral' and kind == 'smirk':
@@ -145,9 +147,7 @@ def mouth(c, mood):
     if mood == 'happy':
         return P('M-11,21.5 C-5.5,24.5 5.5,24.5 11,21.5 C12.5,31 7,38 0,38 C-7,38 -12.5,31 -11,21.5 Z', '#8E2A46',
                  stroke=INK, stroke_width=3, stroke_linejoin='round') + E(0, 33, 5.8, 3.4, '#FF8FA0') + nose
-    # angry: a pout with one tooth
-    return P('M4.6,24.6 L10.6,27.6 L6.4,32.4 Z', '#FFFFFF', stroke=INK, stroke_width=1.6, stroke_linejoin='round') \
-        + S('M-11.5,31.5 C-8,22 8,22 11.5,31.5', line, 4.4) + nose
+    return S('M-11.5,31.5 C-8,22 8,22 11.5,31.5', line, 4.4) + nose
 
 
 FLUSH = 'M-42.5,9 C-42.5,-16.5 -25.5,-28.5 0,-28.5 C25.5,-28.5 42.5,-16.5 42.5,9 C42.5,15 41,20 38.5,24 L-38.5,24 C-41,20 -42.5,15 -42.5,9 Z'
@@ -157,6 +157,12 @@ def flush():
     """The red that rises into an angry face."""
     return P(FLUSH, 'url(#rage)') + E(-32, 23, 10, 7, '#F5344F', opacity='0.55') + E(32, 23, 10, 7, '#F5344F', opacity='0.55'), \
         rad('rage', 0, -9, 41, (0, '#FF2A3C', .72), (.4, '#FF2A3C', .5), (.75, '#FF2A3C', .17), (1, '#FF2A3C', 0))
+
+
+def snore(c):
+    """The "z" of a cat that drops off."""
+    z = 'M24,-34 L38,-34 L24,-18 L38,-18'
+    return S(z, c['line'], 11) + S(z, '#FFFFFF', 5.5)
 
 
 def head_marks(k, c):
@@ -184,7 +190,7 @@ def head_marks(k, c):
     elif k == 3:
         add(blob(0, 28, 17, 11), l, .85)
     elif k == 4:
-        add(blob(0, 22, 31, 27).union(blob(0, 2, 15, 18)), d, .95)
+        add(blob(0, 22, 31, 27).union(blob(0, 2, 15, 18)), '#94695A')
     elif k == 6:
         add(blob(27, -8, 25, 29, -20), d)
     elif k == 7:
@@ -307,8 +313,8 @@ def tail_part(c):
     """Tails tuck under the body, or hang over its upper edge: then the line of the body runs on above them."""
     pts = flat(c['tail'])
     line, tip = LineString(pts), LineString(pts[-5:])
-    col, end = c.get('tail_fur', c['fur']), c.get('tip', c['dark'])
     hangs = pts[0][1] < 5
+    col, end = c.get('tail_fur', mix(c['fur'], c['dark'], .6 if hangs else 0)), c.get('tip', c['dark'])
     if hangs:
         cap = Point(pts[-1])
         edge = line.buffer(11.5, 12, cap_style=2).union(cap.buffer(11.5, 12))
@@ -380,12 +386,13 @@ def face_parts(k, c):
         angry = m == 'angry'
         out.append(part('eyes_' + m, 'look', (red if angry else '') + feature(eyes(c, m)), red_defs if angry else '',
                         *((-44, -30, 44, 31) if angry else (-36.5, -6, 36.5, 22)), (0, 9), **({} if m == 'open' else {'replaces': 'eyes_open'})))
-    for m in ('neutral', 'happy', 'angry'):
+    for m in ('neutral', 'happy', 'angry', 'asleep'):
         out.append(part('mouth_' + m, 'look', feature(mouth(c, m)), '', -15, 12, 15, 40, (0, 22), **({} if m == 'neutral' else {'replaces': 'mouth_neutral'})))
+    out.append(part('snore', 'look', snore(c), '', 17, -41, 45, -11, (31, -26), hidden=True))
     return out
 
 
-FACES = {'neutral': ('open', 'neutral'), 'happy': ('happy', 'happy'), 'angry': ('angry', 'angry'), 'asleep': ('closed', 'neutral')}
+FACES = {'neutral': ('open', 'neutral'), 'happy': ('happy', 'happy'), 'angry': ('angry', 'angry'), 'asleep': ('closed', 'asleep')}
 
 
 def draw_cat(k, face='neutral'):

@@ -11,7 +11,7 @@ class Part:
 
     `box` is the area that the drawing needs. A part turns about its `pivot`; an ear also bends over its `hinge`, the
     line that joins it to the head, from its outer to its inner end; a tail bends along its `spine`, from root to tip.
-    While a part is shown that `replaces` another one, that one is hidden."""
+    While a part is shown that `replaces` another one, that one is hidden. A `hidden` part waits for a clip to show it."""
 
     def __init__(self, name, group, drawing, defs, area, pivot, **more):
         self.name, self.group, self.drawing, self.defs, self.pivot, self.more = name, group, drawing, defs, pivot, more

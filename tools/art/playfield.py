@@ -1,7 +1,12 @@
 """Board, tray and room."""
 import math
 
-from drawing import E, G, P, S, geom_path, heart, lin, mix, paw_print, save, svg
+from shapely import affinity
+from shapely.geometry import Polygon, box
+from shapely.ops import unary_union
+
+from cats import EAR_FILL, EAR_IN, FACE
+from drawing import E, G, P, S, area, blob, geom_path, heart, lin, mix, paw_print, save, svg
 
 ENV = dict(screen='#7CC7BE', screen2='#8BD0C7', cell='#FFF3DC', cell2='#F6E2C0', seam='#EBCFA3',
            frame='#F7836F', frame_hi='#FFB49C', frame_lo='#A83C3A', frame_line='#8E3236',
@@ -80,6 +85,25 @@ def trim_tile():
     return s + S(top.replace('M0,46', 'M-6,46 L0,46') + ' L134,46', e['trim'], 5)
 
 
+def trim_sideways_tile():
+    """Upright cats look round the left edge of the tray, one ear, one eye and a paw each; 180 x 72 units.
+
+    It is drawn as the player sees it and then laid down, since the game turns it by a quarter."""
+    e = ENV
+
+    def tilted(g):
+        return affinity.translate(affinity.rotate(g, -24, origin=(0, 0)), 58, 84)
+    edge = box(60, -20, 110, 200)
+    head = tilted(unary_union([area(FACE), area(EAR_FILL)])).intersection(box(0, 0, 80, 180))
+    s = P(geom_path(head), e['tray'], stroke=e['trim'], stroke_width=5, stroke_linejoin='round')
+    for g, col in ((area(EAR_IN), 'tray2'), (blob(-22, 4, 6.4, 7.4), 'cell'), (blob(-23.5, 4.6, 2.8, 5), 'trim'),
+                   (Polygon([(-10, 17), (0, 17), (-5, 23)]), 'tray2')):
+        s += P(geom_path(tilted(g)), e[col])
+    s += P(geom_path(edge), e['tray'], stroke=e['trim'], stroke_width=5)
+    s += E(56, 143, 13.5, 12, e['tray2'], stroke=e['trim'], stroke_width='4') + S('M62,139 L67,139 M62,147 L67,147', e['trim'], 2.8)
+    return G(s, transform='translate(180 0) rotate(90)')
+
+
 def write_playfield():
     save('board/cell.svg', svg(100, 100, board_cell()))
     save('board/straight.svg', svg(100, FRAME, *board_straight()))
@@ -87,3 +111,4 @@ def write_playfield():
     save('board/screen.svg', svg(360, 360, screen_tile()))
     save('board/tray.svg', svg(160, 160, tray_tile()))
     save('board/trim.svg', svg(128, 60, trim_tile()))
+    save('board/trim_sideways.svg', svg(180, 72, trim_sideways_tile()))

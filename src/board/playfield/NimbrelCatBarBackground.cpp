@@ -4,6 +4,7 @@
 #include "content/NimbrelUserSettings.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "engine/data/Fields.h"
+#include "engine/scene/SceneObject.h"
 
 REGISTER_COMPONENT(NimbrelCatBarBackground);
 
@@ -12,15 +13,20 @@ using namespace NimbrelDepths;
 void NimbrelCatBarBackground::DeclareFields(FieldList& fields)
 {
     fields.Add("panel", &NimbrelCatBarBackground::panel);
-    fields.Add("trim", &NimbrelCatBarBackground::trim);
+    fields.Add("uprightTrim", &NimbrelCatBarBackground::uprightTrim);
+    fields.Add("sidewaysTrim", &NimbrelCatBarBackground::sidewaysTrim);
 }
 
 Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
 {
+    const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
+    uprightTrim->object().SetActive(!isSideways);
+    sidewaysTrim->object().SetActive(isSideways);
+    const Ref<NimbrelTiledSurface>& trim = isSideways ? sidewaysTrim : uprightTrim;
     const float trimHeight = trim->tileSize().y;
     Rect inner = rectToFill;
 
-    if (!KVNAppScreenManager::instance()->isLandscape())
+    if (!isSideways)
     {
         inner.SetYMax(rectToFill.yMax() - trimHeight);
         const float height = inner.yMax() - fullRect.yMin();
@@ -29,8 +35,11 @@ Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
         return inner;
     }
 
-    // Sideways both lie turned, so that the trim looks towards the board.
-    if (NimbrelUserSettings::instance().handednessPreference == KVNHandedness::Right)
+    // Sideways both lie turned, so that the trim looks towards the board. On the left it is mirrored too, or its cats
+    // would stand on their heads.
+    const bool isOnTheRight = NimbrelUserSettings::instance().handednessPreference == KVNHandedness::Right;
+    trim->object().SetLocalScale({isOnTheRight ? 1 : -1, 1, 1});
+    if (isOnTheRight)
     {
         inner.SetXMin(rectToFill.xMin() + trimHeight);
         const float width = fullRect.xMax() - inner.xMin();

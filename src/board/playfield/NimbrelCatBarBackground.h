@@ -12,5 +12,5 @@ public:
     Rect ResizeWithRect(Rect fullRect, Rect rectToFill);
 
 private:
-    Ref<NimbrelTiledSurface> panel, trim;
+    Ref<NimbrelTiledSurface> panel, uprightTrim, sidewaysTrim;
 };

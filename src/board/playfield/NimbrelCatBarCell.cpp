@@ -38,6 +38,7 @@ void NimbrelCatBarCell::ConfigureCell(int catIndex, CatDefinition::CatType type,
 
 void NimbrelCatBarCell::SetColors(Color gridColor, Color silhouetteColor)
 {
+    grid->SetEnabled(gridColor.a > 0);
     grid->materials.front()->color = gridColor;
     silhouette->materials.front()->color = silhouetteColor;
 }

@@ -50,6 +50,9 @@ void NimbrelSkinController::ReplayRunningState()
         if (isLoopingAnimation)
             Play(CatAnimationState::Happy, /*loop*/ true);
         break;
+    case CatAnimationState::Neutral:
+        Play(CatAnimationState::Neutral, /*loop*/ true);
+        break;
     case CatAnimationState::Idle:
         _activeAnimation = CatAnimationState::None;
         SetIdleCatStatus();
@@ -82,6 +85,9 @@ void NimbrelSkinController::DoUpdate(KVNTimeVals timeVals)
 
 void NimbrelSkinController::SetNeutralCatStatus()
 {
+    // Moods are refreshed after every move, which must not wake those who have dozed off.
+    if (_activeAnimation == CatAnimationState::Neutral)
+        return;
     _activeAnimation = CatAnimationState::Neutral;
     Play(CatAnimationState::Neutral, /*loop*/ true);
 }

@@ -26,6 +26,7 @@ public:
     void DoUpdate(KVNTimeVals timeVals);
 
     // Moods
+    /// Lies still, and dozes off after a few seconds.
     void SetNeutralCatStatus();
     /// Rests, and does something of its own now and then.
     void SetIdleCatStatus();

@@ -105,6 +105,7 @@ private:
         part.name = file.at("name").get<std::string>();
         part.group = FindPart(file, "group");
         part.replaces = FindPart(file, "replaces");
+        part.isHiddenAtRest = part.replaces >= 0 || file.value("hidden", false);
         part.pivot = Point(file.at("pivot"));
         part.size = file.value("size", 1.0f) * (part.group < 0 ? 1 : rig->parts[part.group].size);
         if (file.contains("upright"))

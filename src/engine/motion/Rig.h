@@ -21,7 +21,8 @@
 /// A part is drawn where its `box` is; its drawing lies on `sheet.svg` beside the file, moved there by `sheet`. Parts
 /// come back to front, groups before what they carry. `upright` is the point about which a part turns back when the
 /// whole figure is turned. `hinge` is the line over which a part bends when it leans or is stretched, `spine` the line
-/// along which it bends. A part that `replaces` another one is hidden until a clip shows it in the other's place.
+/// along which it bends. A part that `replaces` another one is hidden until a clip shows it in the other's place;
+/// one that is `hidden`, until a clip shows it.
 ///
 /// The figure itself has a hundredth of the file's size, y up.
 struct Rig
@@ -42,6 +43,7 @@ struct Rig
         std::string name;
         /// Indices; -1 for none.
         int group = -1, replaces = -1;
+        bool isHiddenAtRest = false;
         Vector2 pivot{0};
         std::optional<Vector2> upright;
         /// Which way it leans and is stretched.

@@ -159,7 +159,7 @@ void RigPlayer::Shape()
         placements[index] = carrier * PlacePart(part, pose);
 
         const float shown = pose[AnimatedProperty::Shown];
-        const bool isShown = !isReplaced[index] && (shown < 0 ? part.replaces < 0 : shown > 0);
+        const bool isShown = !isReplaced[index] && (shown < 0 ? !part.isHiddenAtRest : shown > 0);
         const Vector2 middle = placements[index](part.pivot);
         if (isShown)
             Draw(part, placements[index], pose[AnimatedProperty::Bend], vertex);
