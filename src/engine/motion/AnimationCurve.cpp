@@ -31,8 +31,9 @@ float AnimationCurve::Evaluate(float time) const
     const float seconds = to.time - from.time;
     const float t = (time - from.time) / seconds;
     const float u = 1 - t;
-    return u * u * ((1 + 2 * t) * from.value + t * seconds * from.outTangent) +
-           t * t * ((1 + 2 * u) * to.value - u * seconds * to.inTangent);
+    // In this form a value that is held doesn't tremble in its last digit, so nothing is drawn again for it.
+    return from.value + t * t * (1 + 2 * u) * (to.value - from.value) +
+           t * u * seconds * (u * from.outTangent - t * to.inTangent);
 }
 
 float AnimationCurve::EvaluateStep(float time) const
