@@ -3,10 +3,11 @@ import math
 
 from shapely import affinity
 from shapely.geometry import LineString, Point, Polygon, box
-from shapely.ops import unary_union
+from shapely.ops import substring, unary_union
 
 from drawing import E, G, P, S, area, blob, flat, geom_path, heart, lin, mix, n, rad, soften, star, taper
 from models import Part
+from painting import Canvas
 from pieces import INSET, LINE, PIECES, R_IN, R_OUT, U, cells
 
 # head   cell of the head (its centre is the head's pivot), size = head scale
@@ -66,6 +67,7 @@ EAR = 'M-45,9 C-45,-4 -46.4,-29 -43,-40 C-41.5,-45 -37.5,-46 -33.5,-43.5 C-25,-3
 EAR_FILL = EAR + ' L-8,-22 L-36,8 Z'
 EAR_IN = 'M-38.5,-12 C-39.5,-22 -39,-30 -37.5,-35 C-31,-31.5 -26,-28 -21.5,-25 C-29,-22 -34.5,-18 -38.5,-12 Z'
 INK = '#3B2238'
+HOOD_OPENING = blob(0, 18, 39.5, 30)
 
 
 def mirror(s):
@@ -116,9 +118,9 @@ def eyes(c, mood):
         if c['eyes'] in ('sleepy', 'blue'):   # lashes point outwards; elsewhere the light falls from one side into both eyes
             left = mirror(right)
     elif mood == 'happy':
-        right = left = S('M-9.5,4.5 C-6,-7.5 6,-7.5 9.5,4.5', ink(c), 5.2)
+        right = left = S('M-9.5,4.5 C-6,-7.5 6,-7.5 9.5,4.5', c.get('lids', ink(c)), 5.2)
     elif mood == 'closed':
-        right = left = S('M-9,-1 C-6,6 6,6 9,-1', ink(c), 4.4)
+        right = left = S('M-9,-1 C-6,6 6,6 9,-1', c.get('lids', ink(c)), 4.4)
     else:
         left = angry_eye(c)
         right = mirror(left)
@@ -165,9 +167,23 @@ def snore(c):
     return S(z, c['line'], 11) + S(z, '#FFFFFF', 5.5)
 
 
+def painted(c, layer, inside=None, head=None):
+    """The canvas on which a dress has painted one of its layers."""
+    canvas = Canvas(c['line'], inside, head)
+    if layer in c:
+        c[layer](canvas)
+    return canvas
+
+
+def bare_face(c):
+    return area(FACE).intersection(c.get('opening', HOOD_OPENING)) if 'hood' in c else area(FACE)
+
+
 def head_marks(k, c):
-    """Fur pattern of the face, cut to the face."""
-    f, d, l = area(FACE), c['dark'], c['light']
+    """Fur pattern of the face, cut to what a hood leaves of it."""
+    f, d, l = bare_face(c), c['dark'], c['light']
+    if 'mask' in c:
+        return painted(c, 'mask', f).drawing
     out = []
 
     def add(g, col, op=1):
@@ -196,15 +212,13 @@ def head_marks(k, c):
     elif k == 7:
         for x, y in ((0, -22), (-12, -17), (12, -17)):
             add(blob(x, y, 4, 5), d)
-        add(muzzle.union(blob(-20, 0, 1, 1)), l)
+        add(muzzle, l)
     elif k == 8:
         add(Polygon([(-9, -40), (9, -40), (3, 6), (-3, 6)]).buffer(3).union(blob(0, 30, 24, 18)), l)
     elif k == 9:
         add(muzzle, l)
     elif k == 10:
         add(unary_union([blob(s * 26, 36, 27, 22, s * -18) for s in (-1, 1)] + [blob(0, 36, 12, 14)]), l)
-    elif k == 11:
-        pass
     return ''.join(out)
 
 
@@ -235,6 +249,8 @@ def bib(x, y, w, h):
 
 
 def body_marks(k, c, g):
+    if 'coat' in c:
+        return painted(c, 'coat', g, CATS[k]['head']).drawing
     d, l = c['dark'], c['light']
     out = []
 
@@ -301,6 +317,7 @@ def body_marks(k, c, g):
 def paw(c, kind):
     """A paw around 0,0; its toes point down."""
     f = mix(c['dark'], '#FFFFFF', .14) if kind == 'sock' else c['light']
+    f = c.get('shoes', f)
     if kind == 'bean':
         s = E(0, 0, 16, 14.5, f, stroke=c['line'], stroke_width='4')
         s += P('M-6.5,-2 C-6.5,-7.5 6.5,-7.5 6.5,-2 C6.5,2.5 3,2.5 0,1.5 C-3,2.5 -6.5,2.5 -6.5,-2 Z', c['ear'])
@@ -324,34 +341,48 @@ def tail_part(c):
     else:
         edge = line.buffer(11.5, 12)
         s = P(geom_path(edge), c['line']) + P(geom_path(line.buffer(7.25, 12)), col)
+    if 'tail_rings' in c:
+        for i, start in enumerate(range(10, int(line.length) - 12, 16)):
+            ring = substring(line, start, start + 8).buffer(7.25, 4, cap_style=2)
+            s += P(geom_path(ring), c['tail_rings'][i % len(c['tail_rings'])])
     s += P(geom_path(tip.buffer(7.25, 12)), end)
     return Part('tail', None, s, '', edge.bounds, pts[0], spine=pts)
 
 
-def parts(k):
+def parts(k, c):
     """The parts of a cat, back to front."""
-    c = CATS[k]
-    fur, line, i = c['fur'], c['line'], 'c%d' % k
     rows = PIECES[k][3]
-    g = body_area(k)
-    s = P(geom_path(g), mix(fur, c['dark'], .28))
+    g = c.get('body', body_area(k))
+    cloth = c.get('cloth', c['fur'])
+    s = P(geom_path(g), mix(cloth, c['line'], .16) if 'cloth' in c else mix(cloth, c['dark'], .28))
     for t, a in ((3, .25), (6, .25), (10, .25), (15, .3), (21, .3)):
-        s += P(geom_path(g.buffer(-t, 12)), fur, opacity=a + .1)
+        s += P(geom_path(g.buffer(-t, 12).simplify(.3)), cloth, opacity=a + .1)
     s += body_marks(k, c, g)
-    s += P(geom_path(g), 'none', stroke=line, stroke_width=LINE, stroke_linejoin='round')
-    out = [Part('body', None, s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2)), tail_part(c)]
+    s += P(geom_path(g), 'none', stroke=c['line'], stroke_width=LINE, stroke_linejoin='round')
+    body = Part('body', None, s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2))
+    paws = []
     for j, (x, y, a, kind) in enumerate(c['paws']):
         s = G(paw(c, kind), transform='translate(%g %g)' % (x, y) + (' rotate(%g)' % a if a else ''))
-        out.append(Part('paw%d' % (j + 1), None, s, '', blob(x, y, 18, 16.5 if kind == 'bean' else 13, a).bounds, (x, y)))
-    return out + face_parts(k, c)
+        paws.append(Part('paw%d' % (j + 1), None, s, '', blob(x, y, 18, 16.5 if kind == 'bean' else 13, a).bounds, (x, y)))
+    if 'front' not in c:
+        return [body, tail_part(c)] + paws + face_parts(k, c)
+    front = painted(c, 'front')
+    return [body] + face_parts(k, c) + [Part('front', None, front.drawing, '', front.bounds(), body.pivot), tail_part(c)] + paws
+
+
+def head_place(c):
+    """Middle and size of the head. One that `fits` into a share of its cell keeps its chin down, to make room for a hat."""
+    (x, y), size, share = c['head'], c.get('size', 1), c.get('fits', 1)
+    return x, y + c.get('sinks', 47 * size * (1 - share)), size * share
 
 
 def face_parts(k, c):
-    fur, line, i = c['fur'], c['line'], 'c%d' % k
-    hx, hy = c['head']
-    size = c.get('size', 1)
-    hg = lin(i + 'h', 0, -45, 0, 45, (0, mix(fur, '#FFFFFF', .22)), (.45, mix(fur, '#FFFFFF', .1)), (1, fur))
+    line, i = c['line'], 'c%d' % k
+    hx, hy, size = head_place(c)
     lw = LINE / size ** .8
+
+    top = c.get('hood', c['fur'])
+    hg = lin(i + 'h', 0, -45, 0, 45, (0, mix(top, '#FFFFFF', .22)), (.45, mix(top, '#FFFFFF', .1)), (1, top))
 
     def at(x, y):
         return hx + size * x, hy + size * y
@@ -360,23 +391,37 @@ def face_parts(k, c):
         s = G(s, transform='translate(%g %g)' % (hx, hy) + (' scale(%g)' % size if size != 1 else ''))
         return Part(name, group, s, defs, at(x0, y0) + at(x1, y1), at(*pivot), **more)
 
+    def worn(layer, group):
+        canvas = painted(c, layer)
+        return [part(layer, group, canvas.drawing, '', *canvas.bounds())] if canvas.drawing else []
+
     def ear(side):
         e = P(EAR_FILL, c.get('ear_fur', c.get(side, 'url(#%sh)' % i)))
         if 'ear_tip' in c:
             e += P(geom_path(area(EAR_FILL).intersection(box(-60, -60, 0, -30))), c['ear_tip'])
-        return e + S(EAR, line, lw) + P(EAR_IN, c['ear'])
-    f = P(FACE, 'url(#%sh)' % i) + head_marks(k, c)
+        e += S(EAR, line, lw) + P(EAR_IN, c['ear'])
+        return e if tall == 1 else G(e, transform='translate(0 %g) scale(1 %g)' % (9 - 9 * tall, tall))
+    tall = 1.24 if c.get('tall_ears') else 1
+    ear_top = 9 - 56.5 * tall
+    f = P(FACE, 'url(#%sh)' % i)
+    if 'hood' in c:
+        opening = geom_path(bare_face(c))
+        f += P(opening, mix(c['fur'], '#FFFFFF', .08)) + head_marks(k, c) + P(opening, stroke=line, stroke_width=3)
+    else:
+        f += head_marks(k, c)
     f += P(FACE, 'none', stroke=line, stroke_width=lw)
-    f += E(-34, 23, 7.5, 5, '#FF6F86', opacity='0.45') + E(34, 23, 7.5, 5, '#FF6F86', opacity='0.45')
+    cheek = 29 if 'hood' in c else 34
+    f += E(-cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45') + E(cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45')
     left, right = ear('ear_l'), mirror(ear('ear_r'))
     if 'bow' in c:
         b = c['bow']
         right += G(P('M0,0 C-5,-10 -15,-11 -16,-7 C-17,-2 -17,3 -16,7 C-15,11 -5,9 0,0 C5,-10 15,-11 16,-7 C17,-2 17,3 16,7 C15,11 5,9 0,0 Z', b,
                      stroke=line, stroke_width=3.4, stroke_linejoin='round') + E(0, 0, 5, 5.4, mix(b, '#FFFFFF', .25), stroke=line, stroke_width='3'),
                    transform='translate(24 -27) rotate(24)')
-    out = [part('head', 'face', f, hg, -48, -34, 48, 47.5),
-           part('ear_l', 'face', left, hg, -49, -47.5, -5, 12, (-27.5, -11), hinge=(at(-45, 9), at(-10, -30.8))),
-           part('ear_r', 'face', right, hg, 4, -47.5, 49, 12, (27.5, -11), hinge=(at(45, 9), at(10, -30.8)))]
+    out = worn('behind', 'face') + [part('head', 'face', f, hg, -48, -34, 48, 47.5)]
+    if c.get('shows_ears', True):
+        out += [part('ear_l', 'face', left, hg, -49, ear_top, -5, 12, (-27.5, -11), hinge=(at(-45, 9), at(-10, -30.8))),
+                part('ear_r', 'face', right, hg, 4, ear_top, 49, 12, (27.5, -11), hinge=(at(45, 9), at(10, -30.8)))]
 
     def feature(t):
         z = c.get('feat', 1)
@@ -388,6 +433,7 @@ def face_parts(k, c):
                         *((-44, -30, 44, 31) if angry else (-36.5, -6, 36.5, 22)), (0, 9), **({} if m == 'open' else {'replaces': 'eyes_open'})))
     for m in ('neutral', 'happy', 'angry', 'asleep'):
         out.append(part('mouth_' + m, 'look', feature(mouth(c, m)), '', -15, 12, 15, 40, (0, 22), **({} if m == 'neutral' else {'replaces': 'mouth_neutral'})))
+    out += worn('glasses', 'look') + worn('hat', 'face')
     out.append(part('snore', 'look', snore(c), '', 17, -41, 45, -11, (31, -26), hidden=True))
     return out
 
@@ -397,6 +443,11 @@ FACES = {'neutral': ('open', 'neutral'), 'happy': ('happy', 'happy'), 'angry': (
 
 def draw_cat(k, face='neutral'):
     """A whole cat at rest: (svg body, defs)."""
+    return draw_parts(parts(k, CATS[k]), face)
+
+
+def draw_parts(drawn, face='neutral'):
     eyes_on, mouth_on = FACES[face]
-    shown = [p for p in parts(k) if p.group != 'look' or p.name in ('eyes_' + eyes_on, 'mouth_' + mouth_on)]
+    shown = [p for p in drawn if p.name in ('eyes_' + eyes_on, 'mouth_' + mouth_on)
+             or not (p.name.startswith(('eyes_', 'mouth_')) or p.more.get('hidden'))]
     return ''.join(p.drawing for p in shown), ''.join(sorted({p.defs for p in shown}))

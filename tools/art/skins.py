@@ -6,20 +6,40 @@ from shapely import affinity
 from shapely.ops import unary_union
 
 from blocks import block_parts, emblem_at
-from cats import CATS, EAR_FILL, FACE, body_area, draw_cat, parts
+from cats import CATS, EAR_FILL, FACE, body_area, draw_cat, draw_parts, head_place, parts
 from drawing import ASSETS, E, P, S, area, geom_path, save, svg
+from materials import MATERIALS
 from models import save_model, save_template
 from pieces import BASE, LINE, PIECES, U, outline
 from playfield import ENV
+from wardrobe import dresses_of
 
 MOODS = ['animations/Cat_%s.json' % mood for mood in ('Neutral', 'Idle', 'Happy', 'Angry', 'Moving', 'Placed')]
 
 
-def save_cat(folder, k):
+def save_cat(skin, k, c):
     """The head turns about the neck, and the features a little further than the head: so a flat face looks around."""
-    (x, y), size = CATS[k]['head'], CATS[k].get('size', 1)
-    groups = [dict(name='face', pivot=(x, y + 30 * size), upright=(x, y), size=size), dict(name='look', group='face', pivot=(x, y))]
-    save_model(folder, parts(k), groups, pace=CATS[k]['pace'], animations=MOODS)
+    x, y, size = head_place(c)
+    groups = [dict(name='face', pivot=(x, y + 30 * size), upright=c['head'], size=size), dict(name='look', group='face', pivot=(x, y))]
+    drawn = parts(k, c)
+    save_model(bundle(skin, 'skin_model'), drawn, groups, pace=c['pace'], animations=MOODS)
+    save_template(bundle(skin, 'skin_model'), PIECES[k][3], '<NimbrelSpineSkinInterface/>', '            <VYKSpineSkeletonAnimationController/>\n')
+    save_picture(skin, 'skin_preview', k, *draw_parts(drawn))
+
+
+def save_block(skin, k, material):
+    drawn = block_parts(k, material)
+    save_model(bundle(skin, 'skin_model'), drawn, [])
+    save_template(bundle(skin, 'skin_model'), PIECES[k][3], '<AnimationPlayer/>\n    <NimbrelBlockSkinInterface/>', '')
+    save_picture(skin, 'skin_preview', k, *draw_parts(drawn))
+
+
+def save_picture(skin, name, k, body, defs=''):
+    save('%s/%s.svg' % (bundle(skin, name), name), svg(*size_of(k), body, defs))
+
+
+def size_of(k):
+    return len(PIECES[k][3][0]) * U, len(PIECES[k][3]) * U
 
 
 def locked(k, family):
@@ -41,8 +61,17 @@ def locked(k, family):
     return s + '<rect x="%g" y="%g" width="36" height="28" rx="7" fill="%s"/>' % (x - 18, y - 5, ENV['cell']) + E(x, y + 8, 4.5, 4.5, ENV['trim'])
 
 
-def bundle(k, family, name):
-    return 'AssetBundles/Android/skins/%s_%s/%s.vessa3d' % (family, CATS[k]['nick'].lower(), name)
+def bundle(skin, name):
+    return 'AssetBundles/Android/skins/%s/%s.vessa3d' % (skin, name)
+
+
+def skins_of(k, family):
+    """id -> the dressed cat, or the block's material. The one that a player begins with comes first."""
+    nick = CATS[k]['nick'].lower()
+    first = '%s_%s' % (family, nick)
+    if family == 'block':
+        return {first: None, first + '_' + MATERIALS[k].__name__: MATERIALS[k]}
+    return {first: CATS[k], **{first + '_' + dress.__name__.lower(): dress().on(CATS[k]) for dress in dresses_of(nick)}}
 
 
 NAME_TEXTS = ['CAT_%s_BLOCK_NAME' % name for name in (
@@ -74,9 +103,10 @@ def write_catalogue():
         offsets = dict(rotation90Offset=dict(x=h), rotation180Offset=dict(x=w, y=-h), rotation270Offset=dict(y=-w))
         entry = skins[SKINS_OF[k] + 'Skins'] = {}
         for family in ('cat', 'block'):
-            skin = 'skins/%s_%s' % (family, CATS[k]['nick'].lower())
-            entry[family + 'LockedImageFile'] = skin + '/skin_locked'
-            entry[family + 'Skins'] = [dict(isDefaultSkin=True, id=skin[6:], assetBundlePath=skin, modelRotationOffset=offsets)]
+            ids = list(skins_of(k, family))
+            entry[family + 'LockedImageFile'] = 'skins/%s/skin_locked' % ids[0]
+            entry[family + 'Skins'] = [dict(isDefaultSkin=skin == ids[0], id=skin, assetBundlePath='skins/' + skin, modelRotationOffset=offsets)
+                                       for skin in ids]
     write_records('cats/skins.json', skins)
 
 
@@ -96,14 +126,10 @@ def write_skins():
         for name, base, deg, rows in PIECES.values():
             f.write('\n%s %s\n%s\n' % (name, NAME_TEXTS[base], '\n'.join(rows)))
     for k, name, _, _ in BASE:
-        w, h = len(PIECES[k][3][0]) * U, len(PIECES[k][3]) * U
-        save('cats/%02d_%s.svg' % (k, name), svg(w, h, *draw_cat(k)))
-        save_cat(bundle(k, 'cat', 'skin_model'), k)
-        save_model(bundle(k, 'block', 'skin_model'), block_parts(k), [])
-        save_template(bundle(k, 'cat', 'skin_model'), PIECES[k][3], '<NimbrelSpineSkinInterface/>', '            <VYKSpineSkeletonAnimationController/>\n')
-        save_template(bundle(k, 'block', 'skin_model'), PIECES[k][3], '<AnimationPlayer/>\n    <NimbrelBlockSkinInterface/>', '')
-        save(bundle(k, 'cat', 'skin_preview') + '/skin_preview.svg', svg(w, h, *draw_cat(k)))
-        save(bundle(k, 'block', 'skin_preview') + '/skin_preview.svg', svg(w, h, ''.join(p.drawing for p in block_parts(k))))
-        for family in ('cat', 'block'):
-            save(bundle(k, family, 'skin_locked') + '/skin_locked.svg', svg(w, h, locked(k, family)))
+        save('cats/%02d_%s.svg' % (k, name), svg(*size_of(k), *draw_cat(k)))
+        for family, save_skin in (('cat', save_cat), ('block', save_block)):
+            skins = skins_of(k, family)
+            for skin, look in skins.items():
+                save_skin(skin, k, look)
+            save_picture(next(iter(skins)), 'skin_locked', k, locked(k, family))
     save('cats/glimmer.svg', svg(100, 100, glimmer(), '', -50, -50))

@@ -1,0 +1,90 @@
+"""Duchess, who sits tall: her neck runs down to 150,200, her skirts spread from 0,200 to 300,300."""
+from drawing import area, blob, taper
+from painting import DARK_GOLD, GOLD, RED, SOOT, WHITE, bands, both, cord, disc, dots, joined, poly, put, rect, sparkle
+from wardrobe import Dress
+
+
+class Queen(Dress):
+    cloth, shoes = '#A82F62', GOLD
+    fits = .86
+
+    def coat(self, p):
+        p.fill(joined(*[sparkle(x, y, 8) for x, y in ((62, 224), (98, 240), (64, 254), (206, 232), (240, 220), (274, 236), (240, 250))]), GOLD)
+        p.shape(poly((138, 100), (162, 100), (168, 200), (190, 300), (110, 300), (132, 200)), '#F8E6C8')
+        fur = joined(both(cord('M134,120 L128,200 L106,290', 17), 150), rect(0, 270, 106, 300), rect(194, 270, 300, 300),
+                     p.neck(76), dots(p.round_neck(72, 22), 12))
+        p.shape(fur, WHITE)
+        for x, y in ((131, 154), (128, 192), (120, 228), (113, 258), (90, 279), (116, 112)):
+            p.fill(both(taper([(x, y + 5), (x, y - 7)], 5), 150), SOOT)
+        for x, y in p.round_neck(54, 32):
+            p.shape(disc(x, y, 5), GOLD, 2)
+        p.button(150, 116, 9, '#3FA9E0')
+        for y in (160, 190, 220):
+            p.button(150, y, 4.6, GOLD)
+
+    def hat(self, p):
+        p.shape(blob(0, -34, 22, 17), '#A82F62')
+        points = [(-28, -48), (0, -54), (28, -48)]
+        p.patterned(poly((-23, -19), points[0], (-13, -35), points[1], (13, -35), points[2], (23, -19), r=1), GOLD, (rect(-40, -26, 40, 0), DARK_GOLD))
+        for x, y in points:
+            p.shape(disc(x, y - 1, 4.6), WHITE, 2.6)
+        p.button(0, -31, 5.5, '#3FA9E0')
+
+
+class Pharaoh(Dress):
+    cloth, shoes, tail_rings, tip = '#FFF8E6', GOLD, [GOLD], GOLD
+    fits, sinks = .82, 5
+    _LAPIS, _TURQUOISE = '#2F63C4', '#3CCBC0'
+
+    def coat(self, p):
+        p.line(''.join('M%d,204 L%d,300' % (150 + i * 16, 150 + i * 30) for i in range(-5, 6)), '#E8D5AC')
+        p.patterned(rect(0, 200, 300, 220), GOLD, (joined(*[poly((x, 220), (x + 10, 203), (x + 20, 220)) for x in range(0, 300, 20)]), self._LAPIS))
+        p.patterned(poly((138, 210), (162, 210), (178, 274), (122, 274)), GOLD, (bands(226, 16, 7), self._TURQUOISE))
+        for r, colour in ((104, GOLD), (93, self._TURQUOISE), (81, RED), (72, self._LAPIS), (60, GOLD)):
+            p.shape(p.neck(r), colour, 2.4)
+        p.fill(dots(p.round_neck(87, 44), 2.6), WHITE)
+        p.shape(both(poly((150, 172), (184, 164), (176, 180), (150, 188)), 150), GOLD, 2.6)
+        p.button(150, 178, 11, self._TURQUOISE)
+        for x in (76, 232):
+            p.shape(joined(blob(x, 238, 7, 9), rect(x - 11, 246, x + 11, 252), rect(x - 3, 246, x + 3, 268)).difference(blob(x, 238, 2.6, 4)), GOLD, 2.2)
+
+    def behind(self, p):
+        cloth = poly((-24, -52), (24, -52), (44, -32), (49, 26), (42, 45), (-42, 45), (-49, 26), (-44, -32), r=5)
+        p.patterned(cloth, GOLD, (bands(-50, 16, 8), self._LAPIS), width=5)
+
+    def hat(self, p):
+        p.shape(cord('M-38,-13 C-20,-25 20,-25 38,-13', 9), GOLD)
+        p.shape(joined(blob(0, -36, 8, 11), rect(-3.5, -34, 3.5, -15, 3)), GOLD)
+        p.fill(blob(0, -36, 3.6, 6), RED)
+
+
+class Detective(Dress):
+    cloth, shoes = '#DDBE86', '#7D5344'
+    fits = .88
+    tall_ears = True
+
+    def _tweed(self, p, g, colour):
+        p.patterned(g, colour, (joined(bands(-60, 22, 3), bands(-320, 22, 3, 90)), '#A97F4C'))
+
+    def coat(self, p):
+        p.line('M150,150 L150,300')
+        p.shape(rect(0, 222, 300, 238), '#8A5F3C')
+        p.shape(rect(139, 218, 161, 242, 4).difference(rect(146, 225, 154, 235)), GOLD, 2.6)
+        for x, y in ((134, 190), (166, 190), (134, 208), (166, 208)):
+            p.button(x, y, 4.6, '#8A5F3C')
+        self._tweed(p, p.neck(124).difference(poly((150, 110), (164, 180), (136, 180))), '#CBA568')
+        p.shape(p.neck(60), '#3F8F6B')
+        p.shape(put(rect(-8, 0, 8, 36, 3), 170, 102, -10), '#3F8F6B')
+        p.shape(cord('M243,252 L268,274', 10), '#57332F')
+        p.shape(disc(226, 238, 26), GOLD)
+        p.shape(disc(226, 238, 19), '#D4F3FF', 2.4)
+        p.fill(joined(blob(226, 243, 7, 5.5), dots([(217, 236), (223, 231), (230, 231), (235, 236)], 2.8)), '#7D5344')
+
+    def glasses(self, p):
+        p.line('M33,17 C40,26 38,34 31,39', GOLD, 2)
+        p.shape(disc(20.5, 9, 15.5).difference(disc(20.5, 9, 12)), GOLD, 1.4)
+
+    def hat(self, p):
+        p.shape(both(blob(7, -51, 7, 4, -20)), '#8A5F3C', 2.6)
+        self._tweed(p, area('M-35,-17 C-35,-40 -20,-49 0,-49 C20,-49 35,-40 35,-17 Z'), '#CBA568')
+        p.shape('M-48,-9 C-40,-22 -20,-23 0,-23 C20,-23 40,-22 48,-9 C30,-14 16,-11 0,-11 C-16,-11 -30,-14 -48,-9 Z', '#A97F4C')

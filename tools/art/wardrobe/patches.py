@@ -1,0 +1,66 @@
+"""Patches, head at 50,50 above a body from 0,100 to 200,200."""
+from drawing import area, blob
+from painting import DARK_GOLD, GOLD, RED, WHITE, bands, both, cord, disc, dots, joined, poly, put, rect
+from wardrobe import Dress
+
+
+class Panda(Dress):
+    _BLACK = '#474053'
+    ear_fur = shoes = tail_fur = tip = _BLACK
+    ear, line, eyes, nose, lids = '#7D7390', '#2E2838', 'green', '#2E2838', WHITE
+
+    def coat(self, p):
+        p.fill(area('M0,60 L100,60 L104,104 C90,130 82,160 80,200 L0,200 Z'), self._BLACK)
+        p.fill(blob(38, 124, 22, 30), '#FFF9F0')
+        p.fill(blob(134, 192, 36, 40), self._BLACK)
+        for x, y, a in ((112, 134, 10), (120, 130, 75), (142, 122, 100)):
+            p.shape(put('M0,0 C8,-6 7,-17 0,-25 C-7,-17 -8,-6 0,0 Z', x, y + 4, a), '#8FDB5E', 2.4)
+        p.patterned(cord('M56,170 L146,120', 11), '#6DC44A', (bands(-420, 26, 3, 61), '#3F8F35'), width=2.6)
+
+    def mask(self, p):
+        p.fill(both(blob(21.5, 10, 15.5, 18.5, -28)), '#5E566E')
+
+
+class Chef(Dress):
+    cloth, fits, shoes, tail_fur = WHITE, .84, '#FFF9F0', '#F5923E'
+
+    def coat(self, p):
+        p.patterned(rect(100, 100, 200, 200), '#DDE8F5', (bands(104, 24, 12).symmetric_difference(bands(-204, 24, 12, 90)), '#8FA6C8'))
+        p.shape(rect(92, 100, 104, 200), RED)
+        for x, y in ((30, 134), (30, 156), (66, 134), (66, 156)):
+            p.button(x, y, 5, GOLD)
+        p.shape(p.neck(58), RED)
+        p.shape(joined(both(blob(59, 116, 11, 6, 40), 48), disc(48, 108, 6)), RED, 2.6)
+        p.shape(blob(140, 140, 31, 22), WHITE)
+        p.shape(joined(blob(135, 140, 16, 10), poly((146, 140), (160, 131), (160, 149), r=1)), '#FF9A6B', 2.4)
+        p.fill(disc(127, 138, 2.2), p.ink)
+
+    def hat(self, p):
+        p.shape(joined(disc(-20, -45, 14), disc(0, -47, 16), disc(20, -45, 14), rect(-23, -42, 23, -24)), WHITE, 4)
+        p.line('M-10,-43 L-8,-33 M10,-43 L8,-33', '#CFC6D4')
+        p.shape(rect(-25, -30, 25, -16, 4), WHITE, 4)
+
+
+class Lucky(Dress):
+    ear, ear_l, ear_r, tip, smile, tail_rings = RED, '#FFFBF5', '#FFFBF5', RED, 'open', [GOLD]
+    paws = [(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (23, 132, 180, 'bean')]
+
+    def coat(self, p):
+        for x, y, r in ((176, 106, 20), (96, 196, 16)):
+            p.fill(disc(x, y, r), GOLD)
+            p.fill(disc(x, y, r * .6), '#5B4A55')
+        p.shape(p.neck(84).intersection(rect(0, 0, 96, 200)), '#3DB8A5')
+        p.fill(dots(p.round_neck(74, 26), 2.6), WHITE)
+        p.shape(p.neck(61), RED)
+        p.button(58, 118, 12, GOLD)
+        p.line('M48,116 L68,116 M58,122 L58,129', width=2.4)
+        p.shape(cord('M23,140 L25,160', 27), '#FFF9F0')
+        coin = put(rect(-26, -37, 26, 37, 24), 126, 152, 10)
+        p.shape(coin, GOLD)
+        p.line(coin.buffer(-6), DARK_GOLD, 2.6)
+        p.fill(put(joined(blob(0, -4, 10, 15), poly((0, 6), (10, 22), (-10, 22))).difference(disc(3, -10, 2.4)), 126, 150, 10), '#C9741C')
+
+    def mask(self, p):
+        p.fill(blob(0, -30, 15, 17), GOLD)
+        p.fill(blob(0, -30, 9, 11), '#5B4A55')
+        p.line('M-44,22 L-31,24 M-41,32 L-30,29 M44,22 L31,24 M41,32 L30,29', RED, 2.6)

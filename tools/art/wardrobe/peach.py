@@ -1,0 +1,67 @@
+"""Peach, head down at 50,150 and rump in the air, from 100,0 to 200,200."""
+from drawing import blob, taper
+from painting import DARK_GOLD, GOLD, WHITE, bands, cord, disc, dots, flower, joined, poly, put, rect, sparkle
+from wardrobe import Dress
+
+
+class Strawberry(Dress):
+    cloth, shoes, tail_fur, tip = '#FF5C80', '#FFF3F0', '#5DBB56', '#8FDB6E'
+
+    def coat(self, p):
+        p.fill(joined(*[put(taper([(0, 5), (0, -6)], 6), x, y) for x, y in p.scatter(25, 7)]), '#FFF0A8')
+        p.shape(joined(*[put('M0,0 C16,16 14,38 0,54 C-14,38 -16,16 0,0 Z', 150, 0, a) for a in (-72, -36, 0, 36, 72)]), '#5DBB56')
+        p.shape(joined(p.neck(54), dots(p.round_neck(54, 18), 11)), '#FFF8F0')
+        p.shape(flower(170, 128, 17), WHITE, 2.6)
+        p.fill(disc(170, 128, 5.5), GOLD)
+
+    def mask(self, p):
+        p.fill(blob(0, 28, 19, 13), '#FFE3E7')
+
+    def hat(self, p):
+        p.shape(cord('M0,-32 C0,-38 2,-41 6,-43', 6), '#3F9A45')
+        p.shape(joined(*[put('M0,-3 C10,6 9,18 0,28 C-9,18 -10,6 0,-3 Z', 0, -32, a) for a in (-80, -40, 0, 40, 80)]), '#5DBB56')
+
+
+class Unicorn(Dress):
+    _RAINBOW = ['#FF6F91', '#FFB054', '#FFE76B', '#7FE0A8', '#6FC3F5', '#B48CF2']
+    fur, shoes, tail_fur, tail_rings, tip = '#FFD3E4', GOLD, '#FF8FB8', _RAINBOW[2:5], '#B48CF2'
+    fits = .86
+
+    def coat(self, p):
+        for i, colour in enumerate(self._RAINBOW):
+            p.fill(disc(204, 168, 92 - 9 * i).difference(disc(204, 168, 82.5 - 9 * i)).intersection(rect(0, 0, 200, 156)), colour)
+        p.shape(joined(dots([(118, 156), (154, 154), (172, 160)], 12), disc(136, 150, 16), rect(110, 154, 180, 170, 7)), WHITE, 2.6)
+        p.fill(joined(sparkle(122, 38, 11), sparkle(126, 74, 7), sparkle(180, 26, 7)), WHITE)
+
+    def mask(self, p):
+        p.fill(blob(0, 28, 19, 13), WHITE)
+
+    def hat(self, p):
+        for x, y, a, colour in ((20, -24, -50, 4), (-24, -19, 40, 5), (-9, -19, 22, 0)):
+            p.shape(put('M0,-13 C13,-10 12,8 -2,15 C0,8 -13,4 -10,-6 C-8,-11 -4,-13 0,-13 Z', x, y, a), self._RAINBOW[colour], 2.8)
+        p.patterned(poly((-8, -24), (1, -59), (10, -24), (1, -21), r=1.2), '#FFE76B', (bands(-56, 9, 2.6, -20), DARK_GOLD))
+
+
+class Doughnut(Dress):
+    cloth, shoes, tail_fur, tip = '#EDB56B', '#FFF3DC', '#8A5236', '#FFF3DC'
+    fits = .88
+
+    def coat(self, p):
+        icing = joined(rect(90, 0, 200, 140), rect(40, 100, 110, 150),
+                       *[cord([(x, 130), (x, y)], 17) for x, y in ((112, 156), (146, 162), (180, 151))]).buffer(7).buffer(-7)
+        p.shape(icing, '#FF8FB8')
+        p.shape(disc(150, 104, 21), '#EDB56B')
+        p.shape(disc(150, 104, 10), '#9E5F35', 2.6)
+        colours = [WHITE, '#FFE76B', '#6FC3F5', '#7FE0A8']
+        places = [(120, 26), (178, 26), (124, 52), (144, 66), (116, 78), (184, 84), (115, 106), (184, 112), (126, 134), (150, 142), (174, 134)]
+        for i, (x, y) in enumerate(places):
+            p.fill(put(rect(-7, -2.6, 7, 2.6, 2.5), x, y, i * 67), colours[i % 4])
+
+    def mask(self, p):
+        p.fill(blob(0, 28, 19, 13), '#FFE3E7')
+
+    def hat(self, p):
+        p.shape(joined(dots([(-18, -24), (-6, -21), (6, -21), (18, -24)], 9)), '#FFFAF0')
+        p.shape(blob(0, -33, 18, 8), '#FFFAF0')
+        p.line('M2,-50 C4,-55 8,-57 12,-57', '#3F9A45')
+        p.button(1, -45, 9, '#E8315F')
