@@ -70,6 +70,54 @@ TEST_F(Cats, CoverExactlyTheirCells)
     }
 }
 
+TEST_F(Cats, FillTheirCellsAndNoOthersInEverySkin)
+{
+    constexpr int CELL = 40, SIDE = 5 * CELL;  // a cell of room around the largest piece
+    engine.screen().BecomeDevice({.width = SIDE, .height = SIDE});
+    world.root().AddChild("camera").AddComponent<Camera>().orthographicSize = SIDE / 2;
+    engine.renderer()->longestWait = 10;
+
+    const auto expectWithinCells = [&](CatType type)
+    {
+        SCOPED_TRACE(NameOf(type));
+        const Ref<NimbrelSkinController> cat = manager.FetchCat(type);
+        cat->object().SetPosition({CELL - SIDE / 2, SIDE / 2 - CELL, 300});
+        cat->object().SetLocalScale({CELL, CELL, 1});
+        const Pixels picture = Look();
+        manager.ReturnCat(cat);
+
+        int painted[5][5] = {};
+        for (int y = 0; y < SIDE; ++y)
+            for (int x = 0; x < SIDE; ++x)
+                painted[y / CELL][x / CELL] += picture.At(x, y)[0] + picture.At(x, y)[1] + picture.At(x, y)[2] > 40;
+        const KVN2DBoolArray& shape = manager.catDataDefinitions()->GetDefinitionForType(type).shape();
+        for (int y = 0; y < 5; ++y)
+            for (int x = 0; x < 5; ++x)
+                if (shape.SafeGetOrDefault(x - 1, y - 1, false))
+                    EXPECT_GT(painted[y][x], CELL * CELL / 2) << x - 1 << ", " << y - 1;
+                else  // an inner corner is rounded
+                    EXPECT_LE(painted[y][x], 4) << x - 1 << ", " << y - 1;
+    };
+
+    for (const SkinType family : {SkinType::Cat, SkinType::Block})
+    {
+        manager.SwitchToSkinType(family);
+        for (const CatType baseType : CatDefinition::uniqueCatTypeList)
+            for (const NimbrelCatSkinDefinition& skin : manager.GetSkinsForSkinType(baseType, family))
+            {
+                SCOPED_TRACE(skin.id);
+                manager.SetSkinForType(baseType, &skin);
+                FinishLoading();
+                ASSERT_EQ(manager.GetSkinForCatType(baseType), &skin);
+                manager.GetSkinPreviewImage(baseType, skin, /*loadAsynchronously*/ false,
+                    [](CatType, const KVNAssetPtr<Texture>& preview) { EXPECT_TRUE(preview); });
+                for (const CatType type : CatDefinition::allCatTypeList)
+                    if (CatDefinition::GetBaseCatType(type) == baseType)
+                        expectWithinCells(type);
+            }
+    }
+}
+
 TEST_F(Cats, RememberTheSkinsOfBothFamilies)
 {
     manager.AdoptSkin(CatType::tBlock, "block_minty");

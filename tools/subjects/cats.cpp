@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "Subject.h"
-#include "board/cats/NimbrelCatManager.h"
+#include "Wardrobe.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
@@ -10,7 +10,6 @@
 namespace
 {
 using CatType = CatDefinition::CatType;
-using SkinType = NimbrelCatSkinDefinition::SkinType;
 
 /// A sheet of board colour on which cats stand in rows, like words in a text.
 class Page
@@ -33,12 +32,6 @@ public:
         manager.InitializeCatPool({});
         player.NextFrame();
         Clear();
-    }
-
-    void WearBlocks()
-    {
-        manager.SwitchToSkinType(SkinType::Block);
-        player.NextFrame();
     }
 
     /// False when the page is full.
@@ -67,10 +60,39 @@ public:
         lineHeight = 0;
     }
 
+    /// One cat at evenly spaced moments of a mood, from left to right.
+    void AddStrip(CatType type, CatAnimationState mood, float firstSecond, float lastSecond)
+    {
+        constexpr int NUM_MOMENTS = 9;
+        const std::size_t first = cats.size();
+        for (int moment = 0; moment < NUM_MOMENTS; ++moment)
+            Add(type, mood);
+        BreakLine();
+
+        float second = firstSecond;
+        for (std::size_t index = first; index < cats.size(); ++index)
+        {
+            RigPlayer& figure = *RigPlayer::FindIn(cats[index]->object());
+            figure.DoFrame(second / figure.rig()->pace);
+            figure.SetEnabled(false);
+            second += (lastSecond - firstSecond) / (NUM_MOMENTS - 1);
+        }
+    }
+
+    /// Lets time pass for the cats alone, without drawing.
+    void Skip(float seconds)
+    {
+        for (const auto& cat : cats)
+            RigPlayer::FindIn(cat->object())->DoFrame(seconds);
+    }
+
     void Clear()
     {
         for (const auto& cat : cats)
+        {
+            RigPlayer::FindIn(cat->object())->SetEnabled(true);
             manager.ReturnCat(cat);
+        }
         cats.clear();
         next = Vector2(player.engine.screen().width(), player.engine.screen().height()) / 2.0f - Vector2(0, GAP);
         lineHeight = 0;
@@ -136,38 +158,38 @@ void ShowMoods(Page& page)
             page.Add(type, mood);
         page.BreakLine();
     }
+    page.Skip(9);  // until the first row sleeps
 }
 
-/// The same cat several times; each began a moment earlier than the one before.
-void ShowInMotion(Page& page, RobotPlayer& player, CatType type)
+/// Dozing off, looking around, happy, angry, carried, landing
+void ShowInMotion(Page& page, CatType type)
 {
+    using enum CatAnimationState;
     page.cell = 90;
-    for (const CatAnimationState mood : MOODS)
-    {
-        for (int moment = 0; moment < 9; ++moment)
-        {
-            page.Add(type, mood);
-            player.Wait(0.09f);
-        }
-        page.BreakLine();
-    }
+    page.AddStrip(type, Neutral, 5.2f, 7.2f);
+    page.AddStrip(type, Idle, 0, 3);
+    page.AddStrip(type, Happy, 0, 0.56f);
+    page.AddStrip(type, Angry, 0.05f, 1.1f);
+    page.AddStrip(type, Moving, 0, 0.8f);
+    page.AddStrip(type, Placed, 0, 0.53f);
 }
 
-const Subject cats("cats", "all pieces in both families, all moods, and strips of them in motion",
+const Subject cats("cats", "strips of each mood in motion, and all pieces and moods in every skin",
     [](Photographer& photographer)
     {
         Page page(photographer);
-        ShowAllPieces(page);
-        page.Take("pieces");
-        ShowMoods(page);
-        page.Take("moods");
         for (const CatType type : {CatType::smallVerticalBlock, CatType::thinReverseLBlock, CatType::squareBlock})
         {
-            ShowInMotion(page, photographer.player, type);
+            ShowInMotion(page, type);
             page.Take("motion-" + std::string(NameOf(type)));
         }
-        page.WearBlocks();
-        ShowAllPieces(page);
-        page.Take("blocks");
+        ForEachRoundOfSkins(photographer.player, *NimbrelCatManager::instance(),
+            [&](const std::string& round)
+            {
+                ShowAllPieces(page);
+                page.Take("pieces-" + round);
+                ShowMoods(page);
+                page.Take("moods-" + round);
+            });
     });
 }  // namespace
