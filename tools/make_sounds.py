@@ -2,7 +2,7 @@
 """Makes every sound of the game from nothing but arithmetic, and sounds.json beside them.
 
     make_sounds.py                 everything
-    make_sounds.py tap purr 03_    only files whose names contain one of the words (sounds.json stays)
+    make_sounds.py Tap 03_         only files whose names contain one of the words
 
 Needs python3-numpy, python3-scipy and vorbis-tools. The same script gives the same files.
 A signal is a numpy array of samples at RATE; musical times are seconds, notes are written "f#4".
@@ -15,7 +15,7 @@ import tempfile
 import wave
 import zlib
 from dataclasses import dataclass
-from functools import lru_cache
+from functools import lru_cache, partial
 from pathlib import Path
 
 import numpy as np
@@ -124,21 +124,41 @@ class Cat:
     breath: float = 0.04
     rough: float = 0.0   # growl: every second swing of the voice is weaker
     wobble: float = 0.1  # semitones of vibrato
+    # Its habits, which are in everything it says. By them one knows it again, more than by its pitch.
+    lilt: tuple = ()     # semitones over time, added to the call's own
+    roll: tuple = ()     # trill over time
+    giggles: int = 0     # the call shakes so many times
+    before: tuple = ()   # little sounds around the call: (seconds, semitones, mouth shapes, volume)
+    after: tuple = ()
 
 
 CATS = [
-    Cat("Pip", "gentle", 880, 6.3, 0.80, breath=0.05),
-    Cat("Minty", "gentle", 690, 7.2, 1.05, breath=0.09),
-    Cat("Marmalade", "playful", 590, 7.8, 1.05, wobble=0.2),
-    Cat("Dumpling", "grumpy", 330, 10.2, 1.00, breath=0.06, rough=0.35),
-    Cat("Duchess", "relaxed", 540, 7.6, 1.50, wobble=0.25),
-    Cat("Peach", "happy", 820, 6.6, 0.90),
-    Cat("Patches", "playful", 760, 6.9, 0.85, wobble=0.15),
-    Cat("Rumba", "sly", 470, 8.3, 1.45, rough=0.12, wobble=0.3),
-    Cat("Sky", "relaxed", 450, 8.6, 1.40, breath=0.12),
-    Cat("Lilac", "grumpy", 500, 8.0, 1.10, breath=0.05, rough=0.15),
-    Cat("Rusty", "goofy", 610, 7.5, 1.15, wobble=0.6),
-    Cat("Midnight", "happy", 410, 9.2, 1.05, breath=0.05),
+    # peeps everything twice
+    Cat("Pip", "gentle", 960, 5.9, 0.48, breath=0.04, after=[(0.13, 4, "ieei", 0.9)]),
+    # whispers, and everything is a question
+    Cat("Minty", "gentle", 660, 7.2, 1.10, breath=0.30, lilt=[(0, 0), (0.55, -1), (1, 9)]),
+    # rolls into every word
+    Cat("Marmalade", "playful", 570, 7.8, 1.15, wobble=0.2, lilt=[(0, -5), (0.4, -3), (0.55, 2), (1, 2)],
+        roll=[(0, 1), (0.4, 1), (0.5, 0), (1, 0)]),
+    # growls, and is brief
+    Cat("Dumpling", "grumpy", 300, 10.6, 0.85, breath=0.06, rough=0.5, lilt=[(0, 1), (1, -3)]),
+    # sings like an opera star
+    Cat("Duchess", "relaxed", 620, 7.4, 1.75, breath=0.02, wobble=1.5, lilt=[(0, 0), (0.4, 1), (1, 3)]),
+    # giggles
+    Cat("Peach", "happy", 820, 6.6, 1.15, giggles=5),
+    # chatters first, as at a bird behind the window
+    Cat("Patches", "playful", 740, 6.9, 0.70, before=[(0.055, 3, "ea", 0.8), (0.055, 4, "ea", 0.8), (0.055, 5, "ea", 0.8)]),
+    # slinks down, and ends in a roll
+    Cat("Rumba", "sly", 450, 8.3, 1.65, rough=0.12, wobble=0.3, lilt=[(0, 2), (0.5, 1), (0.7, -4), (1, -2)],
+        roll=[(0, 0), (0.5, 0), (0.62, 0.9), (1, 0.9)]),
+    # yawns, and sighs after it
+    Cat("Sky", "relaxed", 480, 8.6, 1.40, breath=0.20, lilt=[(0, 4), (0.3, 3), (1, -4)], after=[(0.22, -8, "oum", 0.4)]),
+    # creaks, and has the last word
+    Cat("Lilac", "grumpy", 520, 7.0, 0.95, breath=0.05, rough=0.4, after=[(0.10, -6, "eom", 0.8)]),
+    # a voice that breaks
+    Cat("Rusty", "goofy", 540, 7.5, 1.25, wobble=0.5, lilt=[(0, -1), (0.36, -1), (0.42, 9), (0.62, 9), (0.68, -2), (1, -2)]),
+    # hums a low note first
+    Cat("Midnight", "happy", 400, 9.2, 0.95, breath=0.05, before=[(0.17, -5, "moom", 0.75)]),
 ]
 
 # A call: seconds at pace 1, pitch in semitones over time, mouth shapes in even steps, trill over time.
@@ -148,26 +168,18 @@ CALLS = {
     "meow": (0.42, [(0, -4), (0.25, 2), (0.5, 2.5), (1, -6)], "miaaou", None),
     "ask": (0.38, [(0, -4), (0.35, -1), (0.75, 3), (1, 5)], "meaae", None),
     "chirrup": (0.36, [(0, -8), (0.5, -4), (0.8, 2), (1, 3)], "mmmeei", [(0, 0.9), (0.55, 0.7), (0.75, 0), (1, 0)]),
-    "trillmew": (0.46, [(0, -7), (0.4, -3), (0.6, 3), (1, -3)], "mmmiaau", [(0, 0.9), (0.38, 0.6), (0.5, 0), (1, 0)]),
-    "hop": (0.40, [(0, -2), (0.2, 3), (0.42, -2), (0.62, 5), (1, 0)], "miemiaee", None),
     "grumble": (0.42, [(0, 0), (0.25, 1.5), (0.6, -0.5), (1, -4)], "mmeaoum", None),
     "hmpf": (0.30, [(0, 2), (0.3, 1), (1, -5)], "meoum", None),
     "whine": (0.46, [(0, -1), (0.2, 1), (0.55, 0), (0.8, 1.5), (1, -2)], "meaeou", None),
-    "slide": (0.44, [(0, -5), (0.3, 3), (0.55, -2), (0.8, 2.5), (1, -3)], "miaoaeu", None),
-    "purrling": (0.40, [(0, -5), (0.5, -1), (1, 2)], "mmmoae", [(0, 0.8), (0.5, 0.5), (0.7, 0), (1, 0)]),
     "yawn": (0.46, [(0, -1), (0.25, 3), (0.6, 0), (1, -8)], "meaaaou", None),
-    "yodel": (0.46, [(0, -4), (0.34, -2), (0.42, 6), (0.62, 6), (0.70, -1), (1, -4)], "miaaeeaou", None),
-    "hiccup": (0.40, [(0, -3), (0.3, 0), (0.38, 8), (0.5, 7), (0.56, 0), (1, -2)], "meaieaau", None),
     "settle": (0.30, [(0, 0), (0.3, 1), (1, -5)], "mmeoum", None),
     "hum": (0.34, [(0, -5), (0.4, -3), (1, -7)], "mmmmum", [(0, 0.5), (1, 0.7)]),
-    "yay": (0.44, [(0, -3), (0.3, 5), (0.65, 6), (1, 2)], "miaaaei", None),
+    "puzzled": (0.44, [(0, -2), (0.3, 0), (0.5, -3.5), (0.8, 1), (1, 5)], "meomoae", None),
+    "protest": (0.44, [(0, 1), (0.15, 3), (0.45, -1), (0.7, 0.5), (1, -5)], "eaaeaou", None),
 }
 
-PICKUPS = ["mew ask mewl", "mewl mew chirrup", "trillmew ask hop", "grumble hmpf whine", "meow yawn mewl",
-           "mew hop ask", "hop chirrup mew", "slide purrling whine", "yawn purrling meow", "whine hmpf grumble",
-           "yodel hiccup hop", "trillmew chirrup meow"]
-PUTDOWNS = ["settle hum", "hum settle", "chirrup settle", "hmpf hum", "settle hum", "chirrup mew",
-            "settle chirrup", "purrling hum", "hum settle", "hmpf settle", "hiccup settle", "chirrup settle"]
+PICKUPS = {"gentle": "mew mewl ask", "playful": "mew meow ask", "happy": "meow mew ask", "relaxed": "meow yawn mewl",
+           "sly": "meow whine yawn", "grumpy": "grumble hmpf whine", "goofy": "meow mewl ask"}
 
 
 def throat_answer(frequency, resonances, lips, scale):
@@ -219,23 +231,44 @@ def sing(cat, seconds, pitch, mouth, trill=None, seed=0):
 
     breath = shaped_noise(n, breath_colour, rng) * (0.7 + 0.3 * np.cos(phase))
     breath *= cat.breath * np.sqrt(np.mean(voice ** 2) / np.mean(breath ** 2))
-    loudness = curve([(0, 0.25), (0.18, 0.9), (0.45, 1), (0.75, 0.75), (1, 0.2)], n)
-    return softened((voice + breath) * loudness, 0.025, min(0.09, seconds / 4))
+    loudness = curve([(0, 0.6), (0.18, 0.9), (0.45, 1), (0.75, 0.8), (1, 0.25)], n)
+    return softened(evened(voice + breath) * loudness, 0.012, min(0.09, seconds / 4))
+
+
+def evened(voice):
+    """Lifts what is sung through closed lips: else a call would seem to come late."""
+    window = np.hanning(min(samples(0.09), len(voice)))
+    energy = fftconvolve(voice ** 2, window, "same") / fftconvolve(np.ones(len(voice)), window, "same")
+    voice = voice / energy ** 0.3
+    return voice / np.abs(voice).max()
 
 
 def call(cat, name, seed=0, slower=1.0):
-    """One of CALLS in a cat's own voice; every seed is sung a little differently."""
+    """One of CALLS in a cat's own voice and with its habits; every seed is sung a little differently."""
     seconds, pitch, mouth, trill = CALLS[name]
     rng = dice(cat.name, name, seed)
-    bend = rng.uniform(0.85, 1.15)
-    pitch = [(when, value * bend + rng.uniform(-0.4, 0.4)) for when, value in pitch]
-    return sing(cat, seconds * cat.pace * slower * rng.uniform(0.93, 1.07), pitch, mouth, trill, (name, seed))
+    steps = 51
+    line = curve(pitch, steps) * rng.uniform(0.85, 1.15) + rng.uniform(-0.4, 0.4)
+    if cat.lilt:
+        line = 0.7 * line + curve(cat.lilt, steps)
+    voice = sing(cat, seconds * cat.pace * slower * rng.uniform(0.93, 1.07), list(zip(np.linspace(0, 1, steps), line)),
+                 mouth, cat.roll or trill, (name, seed))
+    voice *= 1 - 0.92 * np.sin(np.pi * cat.giggles * np.linspace(0, 1, len(voice))) ** 4
+
+    def little(seconds, semitones, shapes, volume):
+        arch = [(0, semitones - 1.5), (0.4, semitones + 0.5), (1, semitones - 2)]
+        return volume * sing(cat, seconds, arch, shapes, None, (name, seed, semitones))
+
+    parts = [*(little(*sound) for sound in cat.before), voice, *(little(*sound) for sound in cat.after)]
+    return np.concatenate([piece for part in parts for piece in (part, np.zeros(samples(0.03)))])
 
 
-def purr(seconds, rate=26, seed=0):
-    """Soft pulses, about 26 a second, slower and fuller breathing out than breathing in. The end leads back to the start."""
+def purr(cat, seconds):
+    """Soft pulses, about 26 a second, slower and fuller breathing out than breathing in. A big cat's are deeper."""
     n = samples(seconds)
-    rng = dice("purr", seed)
+    rng = dice("purr", cat.name)
+    small = 7.8 / cat.throat
+    rate = 26 * small ** 0.6
     starts, strengths, now = [], [], 0.0
     while now < seconds - 0.5 / rate:
         breathing_out = now % 1.3 < 0.7
@@ -247,7 +280,7 @@ def purr(seconds, rate=26, seed=0):
         width = samples(rng.uniform(0.020, 0.024))
         pulses[(samples(start * seconds / now) + np.arange(width)) % n] += strength * np.hanning(width) ** 2
     rumble = np.tile(rng.standard_normal(n) * (0.06 + pulses), 2)
-    chest = sum(volume * passband(rumble, middle * 0.8, middle * 1.25)
+    chest = sum(volume * passband(rumble, middle * small * 0.8, middle * small * 1.25)
                 for middle, volume in ((210, 1.0), (480, 0.8), (1000, 0.35)))
     return passband(chest, None, 1800)[n:]
 
@@ -358,14 +391,14 @@ def button_tap():
 
 @effect("windowInSound", "windows and buttons", 0.5)
 def window_in():
-    return in_room(together((0, swish(0.30, [(0, 500), (1, 1700)], 0.55), 0.9),
-                            (0.06, tune(marimba, "g4 d5", 0.09, hardness=0.3), 0.45)))
+    return in_room(together((0, swish(0.30, [(0, 500), (1, 1700)], 0.45), 0.9),
+                            (0.008, tune(marimba, "g4 d5", 0.09, hardness=0.3), 0.45)))
 
 
 @effect("windowOutSound", "windows and buttons", 0.45)
 def window_out():
     return in_room(together((0, swish(0.26, [(0, 1600), (1, 450)], 0.35), 0.9),
-                            (0.02, tune(marimba, "d5 g4", 0.08, hardness=0.2), 0.4)))
+                            (0.008, tune(marimba, "d5 g4", 0.08, hardness=0.2), 0.4)))
 
 
 @effect("defaultSettingChangedSound", "windows and buttons", 0.5)
@@ -380,7 +413,7 @@ def hint():
                             (0.30, bell(hz("b5"), 1.2), 0.55)), 0.2, 0.6)
 
 
-@effect("levelStartStinger", "board", 0.75)
+@effect("levelStartStinger", "board", 0.62)
 def level_start():
     """Plays while the board slides in: a blanket is spread, then an invitation that stays open."""
     return in_room(together((0, swish(0.55, [(0, 400), (0.6, 1300), (1, 700)], 0.5), 0.8), (0.42, pat(150, 0.2), 0.5),
@@ -397,19 +430,21 @@ def puzzle_outro():
 
 @effect("genericPutdownHook", "board", 0.7)
 def put_down():
-    return together((0, pat(165, 0.2, 1)), (0.004, swish(0.13, [(0, 1100), (1, 450)], 0.25, 2), 0.5))
+    """The knock is for a phone's loudspeaker, which loses most of the cushion."""
+    return together((0, pat(165, 0.2, 1)), (0.004, swish(0.13, [(0, 1100), (1, 450)], 0.25, 2), 0.9),
+                    (0.008, wood(hz("d5"), 0.13), 0.6))
 
 
-@effect("lockedPutdownHook", "board", 0.7)
+@effect("lockedPutdownHook", "board", 0.62)
 def locked_put_down():
     """The same cushion, and a button that snaps shut."""
     return in_room(together((0, pat(165, 0.2, 1)), (0.05, wood(hz("b5"), 0.05), 0.45),
-                            (0.085, wood(hz("g5"), 0.08), 0.6), (0.09, marimba(hz("g4"), 0.3), 0.45)), 0.08)
+                            (0.085, wood(hz("g5"), 0.08), 0.6), (0.09, marimba(hz("d5"), 0.3), 0.45)), 0.08)
 
 
 @effect("returnToBarHook", "board", 0.55)
 def return_to_bar():
-    return together((0, swish(0.22, [(0, 900), (0.4, 1500), (1, 600)], 0.4, 3), 1.0), (0.15, pat(190, 0.13, 2), 0.55))
+    return together((0, swish(0.22, [(0, 900), (0.4, 1500), (1, 600)], 0.28, 3), 1.0), (0.15, pat(190, 0.13, 2), 0.55))
 
 
 @effect("conflictResolvedHook", "board", 0.6)
@@ -420,7 +455,7 @@ def conflict_resolved():
                             (0.34, bell(hz("g5"), 0.8), 0.3)), 0.18, 0.5)
 
 
-@effect("catComplainingLoop", "cats", 0.4, loop=True)
+@effect("catComplainingLoop", "cats", 0.38, loop=True)
 def complaining():
     """Somebody lies uncomfortably and mentions it: mumbling with long pauses, so that it can run for minutes."""
     mumbler = Cat("Mumbler", "grumpy", 430, 8.8, 1.0, breath=0.06, rough=0.15, wobble=0.2)
@@ -431,16 +466,7 @@ def complaining():
     return together(*parts, (7.5, np.zeros(samples(0.5))))
 
 
-@effect("invalidPutdown", "cats", 0.7, variations=6)
-def invalid(number):
-    """Half a second after a cat was put where it cannot lie: "mrr-ow?", puzzled rather than hurt."""
-    cat = [CATS[i] for i in (2, 4, 6, 8, 10, 11)][number]
-    puzzled = [(0, -3), (0.3, -1), (0.5, -3.5), (0.8, 1), (1, 5 + number % 3)]
-    trill = [(0, 0.7), (0.3, 0.4), (0.45, 0), (1, 0)]
-    return in_room(sing(cat, 0.46 + 0.03 * (number % 4), puzzled, "mmemoae", trill, ("invalid", number)), 0.07)
-
-
-@effect("levelWinIntro", "win", 0.95)
+@effect("levelWinIntro", "win", 0.9)
 def level_win():
     return in_room(together((0, tune(marimba, "d4 g4 b4 d5 g5", 0.09, hardness=0.7), 0.6),
                             (0.45, tune(pluck, "g3+d4+b4+g5", 0.1), 0.7),
@@ -462,7 +488,7 @@ def result_screen():
 @effect("catFactHook", "win", 0.6)
 def cat_fact():
     """The speech bubble, and its cat clears its throat."""
-    return in_room(together((0, pop(300, 800, 0.09), 0.7), (0.10, call(CATS[6], "chirrup", "fact"), 0.5)), 0.08)
+    return in_room(together((0, pop(300, 800, 0.09), 0.7), (0.10, call(Cat("Speaker", "happy", 720, 7.0, 0.85), "chirrup"), 0.5)), 0.08)
 
 
 @effect("pawHitHooks", "win", 0.7, variations=4)
@@ -492,9 +518,9 @@ def count_up_done():
 @effect("errorSound", "results", 0.55)
 def error():
     """Nuh-uh, with a smile."""
-    return together((0, marimba(hz("g4"), 0.1)[:samples(0.16)] * np.linspace(1, 0, samples(0.16)), 1.0),
+    return together((0, marimba(hz("d5"), 0.1)[:samples(0.16)] * np.linspace(1, 0, samples(0.16)), 1.0),
                     (0, pat(190, 0.1), 0.4),
-                    (0.15, softened(marimba(hz("e4"), 0.1)[:samples(0.4)], 0.001, 0.35), 0.9), (0.15, pat(160, 0.12), 0.4))
+                    (0.15, softened(marimba(hz("b4"), 0.1)[:samples(0.4)], 0.001, 0.35), 0.9), (0.15, pat(160, 0.12), 0.4))
 
 
 @effect("undoSound", "results", 0.5)
@@ -514,7 +540,7 @@ def xp_loop():
     return together(*ticks, (0.38, np.zeros(samples(0.02))))
 
 
-@effect("progressionBarXpAddDone", "progression", 0.5, maxInstances=4)
+@effect("progressionBarXpAddDone", "progression", 0.45, maxInstances=4)
 def xp_tick():
     """Up to seven in a row as the points arrive."""
     return together((0, pop(500, 900, 0.05), 0.5), (0.012, bell(hz("g5"), 0.35), 0.8),
@@ -557,13 +583,13 @@ def bonus_xp():
 @effect("progressionTitlePickerShow", "progression", 0.5)
 def titles_show():
     return in_room(together((0, swish(0.28, [(0, 600), (1, 1500)], 0.5, 7), 0.7),
-                            (0.05, tune(marimba, "d4 g4 b4", 0.06, hardness=0.2), 0.5)))
+                            (0.008, tune(marimba, "g4 b4 d5", 0.06, hardness=0.2), 0.5)))
 
 
 @effect("progressionTitlePickerHide", "progression", 0.45)
 def titles_hide():
     return in_room(together((0, swish(0.24, [(0, 1500), (1, 500)], 0.4, 8), 0.7),
-                            (0.02, tune(marimba, "b4 g4 d4", 0.055, hardness=0.2), 0.5)))
+                            (0.008, tune(marimba, "d5 b4 g4", 0.055, hardness=0.2), 0.5)))
 
 
 @effect("progressionTitlePickerPick", "progression", 0.55)
@@ -574,12 +600,12 @@ def title_pick():
 
 @effect("progressionGenderMalePicked", "progression", 0.5)
 def male_picked():
-    return in_room(tune(marimba, "d4 g4", 0.09, hardness=0.4), 0.1)
+    return in_room(tune(marimba, "g4 d5", 0.09, hardness=0.4), 0.1)
 
 
 @effect("progressionGenderFemalePicked", "progression", 0.5)
 def female_picked():
-    return in_room(tune(marimba, "g4 d5", 0.09, hardness=0.4), 0.1)
+    return in_room(tune(marimba, "d5 g5", 0.09, hardness=0.4), 0.1)
 
 
 @effect("carouselArrowTap", "carousel", 0.5)
@@ -619,12 +645,6 @@ def trophy_won():
                             (0.44, tune(pluck, "g3+b3+d4", 0.1), 0.7),
                             (0.66, tune(pluck, "g3+d4+b4+g5", 0.1), 0.9), (0.66, pat(135, 0.25), 0.6),
                             (0.80, tune(bell, "b5 d6 g6 . d6", 0.09), 0.25)), 0.25, 0.8)
-
-
-@effect("catPurr", "extra", 0.6, loop=True, when="a finger rests on a cat that lies well")
-def purring():
-    """Two breaths."""
-    return purr(2.6, seed=1)
 
 
 # Features that this game leaves switched off borrow a sound that would suit them.
@@ -926,12 +946,12 @@ def win_loop(cats):
     return fold(stage.with_room(), stage.length).mean(axis=1)
 
 
-@effect("levelWinLoopCats", "win", 0.6, loop=True)
+@effect("levelWinLoopCats", "win", 0.48, loop=True)
 def win_loop_cats():
     return win_loop(cats=True)
 
 
-@effect("levelWinLoopBlocks", "win", 0.6, loop=True)
+@effect("levelWinLoopBlocks", "win", 0.48, loop=True)
 def win_loop_blocks():
     return win_loop(cats=False)
 
@@ -978,7 +998,7 @@ def levelled(signal, loop):
 
 
 def write(name, sound):
-    """Writes name.ogg and answers its length in samples."""
+    """Writes name.ogg."""
     path = HERE / f"{name}.ogg"
     path.parent.mkdir(exist_ok=True)
     channels = 1 if sound.ndim == 1 else 2
@@ -988,7 +1008,6 @@ def write(name, sound):
             file.writeframes(np.round(np.clip(sound, -1, 1) * 32767).astype("<i2").tobytes())
         serial = str(zlib.crc32(name.encode()) % 2 ** 31)  # else oggenc draws one, and no two runs are alike
         subprocess.run(["oggenc", "-Q", "-q", "3", "-s", serial, "-o", path, temporary.name], check=True)
-    return len(sound)
 
 
 def all_sounds():
@@ -1000,51 +1019,58 @@ def all_sounds():
                          levelled(make(number) if variations > 1 else make(), more.get("loop"))), \
                 dict(hook=hook, group=group, volume=volume, **more)
     for index, cat in enumerate(CATS):
-        for kind, names in (("pickup", PICKUPS[index]), ("putdown", PUTDOWNS[index]), ("cheer", "yay")):
-            for number, name in enumerate(names.split()):
-                hook = "catCheer" if kind == "cheer" else cat.mood + kind.capitalize()
-                about = dict(hook=hook, group="extra" if kind == "cheer" else "cats", cat=index,
-                             volume={"pickup": 0.7, "putdown": 0.55, "cheer": 0.6}[kind])
-                if kind == "cheer":
-                    about["when"] = "a cat begins its happy dance at a win"
-                yield f"voices/{index:02}_{kind}_{number + 1}", \
-                    (lambda cat=cat, name=name, kind=kind: levelled(in_room(cat_says(cat, name, kind), 0.07), False)), about
+        for kind, hook, volume, makers in repertoire(cat):
+            for number, make in enumerate(makers):
+                yield f"voices/{index:02}_{kind}_{number + 1}", (lambda make=make: levelled(in_room(make(), 0.07), False)), \
+                    dict(hook=hook, group="cats", cat=index, volume=volume, **({"maxInstances": 5} if kind == "cheer" else {}))
     for kind, tracks in (("phrase", PHRASES), ("bridge", BRIDGES)):
         for number, track in enumerate(tracks):
             yield f"music/{kind}_{number + 1:02}", (lambda kind=kind, number=number: compose(kind, number)), \
                 dict(group="music", kind=kind, weight=track.weight)
 
 
-def cat_says(cat, name, kind):
-    voice = call(cat, name, kind)
-    if kind == "putdown" and name == "hum" and cat.mood in ("gentle", "relaxed"):
-        purring = softened(purr(0.9, seed=cat.name), 0.12, 0.3)
-        return together((0, voice / np.abs(voice).max()),
-                        (len(voice) / RATE * 0.6, purring / np.abs(purring).max(), 0.8))
-    return voice
+def repertoire(cat):
+    """All that one cat says: (kind, hook, volume, a function for each variation)."""
+    def calls(names):
+        return [partial(call, cat, name) for name in names.split()]
+
+    yield "pickup", cat.mood + "Pickup", 0.85, calls(PICKUPS[cat.mood])
+    yield "putdown", cat.mood + "Putdown", 0.72, [*calls("settle"), partial(contented, cat)]
+    yield "invalid", "invalidPutdown", 0.8, calls("puzzled protest")
+    yield "cheer", "catCheer", 0.42, [partial(cheer, cat)]
 
 
-def describe(lengths):
+def contented(cat):
+    """A hum that turns into a purr."""
+    hum = call(cat, "hum")
+    purring = softened(purr(cat, 1.1), 0.12, 0.4)
+    return together((0, hum), (len(hum) / RATE * 0.7, purring / np.abs(purring).max(), 1.1))
+
+
+def cheer(cat):
+    """The note of the fanfare's chord that suits its voice, so that all cats together make a choir."""
+    note = min("g4 b4 d5 g5 b5 d6".split(), key=lambda note: abs(np.log(hz(note) / (1.2 * cat.pitch))))
+    return sung_note(cat, note, 0.25 + 0.2 * cat.pace, "miaaei")
+
+
+def describe():
     """sounds.json: hooks with their files, then the music."""
     hooks, music = {}, {"phrase": [], "bridge": []}
     for name, _, about in all_sounds():
-        file = {"file": f"{name}.ogg", "samples": lengths[name]}
+        file = {"file": f"{name}.ogg"}
         if about["group"] == "music":
-            music[about["kind"]].append({**file, "volume": 0.5, "weight": about["weight"]})
+            music[about["kind"]].append({**file, "volume": 0.36, "weight": about["weight"]})
             continue
         told = {key: about[key] for key in ("group", "volume", "maxInstances", "when") if key in about}
         hook = hooks.setdefault(about["hook"], told)
-        if about.get("loop"):
-            file["loop"] = [0, lengths[name]]
         if "cat" in about:
             file["cat"] = about["cat"]
         hook.setdefault("files", []).append(file)
     for source, borrowers in BORROWED.items():
         for borrower in borrowers.split():
             hooks[borrower] = {"group": "switched off", "sameAs": source}
-    return {"rate": RATE, "shouldProgressionBarXpAddedLoop": False, "hooks": hooks,
-            "music": {"crossFadeTime": 0, "musicVolume": 1, "beatSamples": BEAT,
-                      "phrases": music["phrase"], "bridges": music["bridge"]}}
+    return {"shouldProgressionBarXpAddedLoop": False, "hooks": hooks,
+            "music": {"crossFadeTime": 0, "phrases": music["phrase"], "bridges": music["bridge"]}}
 
 
 def as_text(value, indent=""):
@@ -1059,12 +1085,10 @@ def as_text(value, indent=""):
 
 
 def main(words):
-    lengths = {}
     for name, make, _ in all_sounds():
         if not words or any(word in name for word in words):
-            lengths[name] = write(name, make())
-    if not words:
-        (HERE / "sounds.json").write_text(as_text(describe(lengths)) + "\n")
+            write(name, make())
+    (HERE / "sounds.json").write_text(as_text(describe()) + "\n")
 
 
 if __name__ == "__main__":

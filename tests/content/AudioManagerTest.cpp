@@ -168,10 +168,11 @@ TEST_F(Ears, KnowEveryCatByItsVoice)
         audio.ResetAudioTrackingData();
         audio.PlayRandomPutDownSFXIfNeeded(/*catIndex*/ 12, type);
         audio.PlayRandomPutDownSFXIfNeeded(/*catIndex*/ 12, type);
+        audio.PlayRandomInvalidPutDownSFX(type);
         Wait(0.5);
         audio.PlayRandomPickupCatSFX(type);
         Wait(0.04);
-        EXPECT_THAT(Sounding(), ElementsAre(own, own));
+        EXPECT_THAT(Sounding(), ElementsAre(own, own, own));
         audio.StopAllAudio(/*callCompletion*/ false);
     }
 }
@@ -218,6 +219,20 @@ TEST_F(Ears, HearNoClippingWhenEverySoundOfTheListComesAtOnce)
     EXPECT_LT(Loudest(0, 1), 1);
     // A wave that is cut off lies flat against the ceiling for a good part of the time.
     EXPECT_LT(std::ranges::count_if(heard, [](float sample) { return std::abs(sample) > 0.97f; }), RATE / 100);
+}
+
+TEST_F(Ears, HearWhatAnswersAFingerWithin20MillisecondsAndWithoutAClick)
+{
+    for (const char* name : {"defaultButtonTapSound", "defaultSettingChangedSound", "hintButtonSound", "windowInSound",
+             "genericPutdownHook", "returnToBarHook", "gentlePickup", "playfulPickup", "happyPickup", "relaxedPickup",
+             "slyPickup", "grumpyPickup", "goofyPickup"})
+        for (const KVNAudioHookPtr& hook : VYKAudioHooks::instance().Find(name)->audioHooks)
+        {
+            SCOPED_TRACE(hook->LoadClip()->name());
+            heard = SamplesOf(hook->LoadClip()->name().c_str());
+            EXPECT_GT(Loudest(0, 0.02), Loudest(0, 0.15) / 10);
+            EXPECT_LT(std::abs(heard.front()) + std::abs(heard.back()), 0.002f);
+        }
 }
 
 TEST_F(Ears, HearSongsJoinToTheSample)
