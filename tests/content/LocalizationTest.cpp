@@ -79,6 +79,53 @@ TEST(Localization, WritesTimesAndSmallNumbers)
     EXPECT_THROW(GetMonthName(13, /*titleCase*/ false), std::invalid_argument);
 }
 
+TEST(Localization, HasALetterForEverythingItSays)
+{
+    Engine engine;
+    for (const Language& language : GetSupportedLanguages())
+    {
+        SetLanguage(language.code);
+        for (const auto& [key, name] : NamesOf(LocKey()))
+        {
+            TextBlock block;
+            block.Shape(Markup::Read(Get(key)), Font::Standard());
+            const auto isMissing = [](const TextBlock::Glyph& glyph) { return glyph.index == 0 && !glyph.isBlank; };
+            EXPECT_TRUE(std::ranges::none_of(block.glyphs(), isMissing)) << language.code << " " << name;
+        }
+    }
+}
+
+TEST(Localization, EndsLinesWhereTheLanguageDoes)
+{
+    struct Case
+    {
+        const char *language, *text;
+        /// How many letters, from one place where a line may end to the next.
+        std::vector<int> pieces;
+    };
+    const Case cases[] = {
+        {"KO", "고양이가 자요", {5, 2}},
+        {"JA", "子猫は眠っています。", {3, 7}},
+        {"ZH-HANS", "小猫，睡了。", {1, 2, 1, 2}},
+        {"FR", "Un chat\u202f?", {3, 6}},
+    };
+    Engine engine;
+    for (const auto& [language, text, expected] : cases)
+    {
+        SetLanguage(language);
+        TextBlock block;
+        block.Shape(Markup::Read(text), Font::Standard());
+        std::vector<int> pieces{0};
+        for (const TextBlock::Glyph& glyph : block.glyphs())
+        {
+            if (glyph.mayBreak)
+                pieces.push_back(0);
+            ++pieces.back();
+        }
+        EXPECT_EQ(pieces, expected) << language;
+    }
+}
+
 /// A few texts in English, fewer in German.
 struct FewTexts : Player
 {

@@ -108,6 +108,14 @@ TEST_F(Labels, BreakLinesBetweenWordsOfAnyLanguage)
     EXPECT_EQ(countLines("a sentence that takes four whole lines, no more"), 1);
 }
 
+TEST_F(Labels, LeaveNoWordAloneBelowACentredLine)
+{
+    label.SetText("all cats are at home");
+    const float inOneLine = label.preferredSize().x;
+    rect.SetWidth(inOneLine - 10);
+    EXPECT_LT(label.textBounds().width, 0.65f * inOneLine);
+}
+
 TEST_F(Labels, ShrinkUntilTheyFit)
 {
     label.minSize = 20;

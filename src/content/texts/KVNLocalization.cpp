@@ -31,10 +31,10 @@ constexpr auto LANGUAGES = std::to_array<Language>({
     {"PT-BR"},
     {"RU", "fonts/Comfortaa-Bold.ttf"},
     // The four draw characters that they share each in their own way.
-    {"KO", "NotoSansCJK-Bold.ttc#1"},
-    {"JA", "NotoSansCJK-Bold.ttc#0"},
-    {"ZH-HANS", "NotoSansCJK-Bold.ttc#2"},
-    {"ZH-HANT", "NotoSansCJK-Bold.ttc#3"},
+    {"KO", "NotoSansCJK-Regular.ttc#1"},
+    {"JA", "NotoSansCJK-Regular.ttc#0"},
+    {"ZH-HANS", "NotoSansCJK-Regular.ttc#2"},
+    {"ZH-HANT", "NotoSansCJK-Regular.ttc#3"},
 });
 
 /// From the device's "de_AT" or "zh-Hant" to the nearest language that the game speaks.
@@ -59,8 +59,9 @@ Culture CultureOf(const std::string& code)
     return Culture(ToLower(code), KVNUtils::GetUserCountryCode(/*useLocaleOnly*/ true));
 }
 
-void UseFontOf(std::string_view code)
+void UseWritingOf(std::string_view code)
 {
+    TextBlock::SetLanguage(ToLower(code.substr(0, 2)));
     Font::Fallbacks().clear();
     const auto language = std::ranges::find(LANGUAGES, code, &Language::code);
     if (language != LANGUAGES.end() && !language->fallbackFont.empty())
@@ -88,7 +89,7 @@ public:
         strings = language == ENGLISH ? english() : LocalizationLanguageAsset::Load(language);
         if (!strings && language != ENGLISH)
             FallBackToEnglish();
-        UseFontOf(language);
+        UseWritingOf(language);
         Engine::instance().preferences().SetText(LANGUAGE_SAVE_KEY, mode);
     }
 

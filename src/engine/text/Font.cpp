@@ -17,6 +17,7 @@ namespace
 {
 constexpr const char* STANDARD_FONT = "fonts/Quicksand-Bold.ttf";
 constexpr const char* SYSTEM_FONTS = "/usr/share/fonts";
+constexpr float WIDEST_CHINESE_STROKE = 0.036f;
 constexpr float PIXELS = 64;  // FreeType counts in parts of a pixel
 /// From here on a stroke is an outline behind the letter, no longer the letter itself.
 constexpr float HEAVY_STROKE = 0.18f;
@@ -138,6 +139,8 @@ Font::Font(std::string name, const std::string& file, int index) : _name(std::mo
     const float unit = 1.0f / face->units_per_EM;
     _ascent = face->ascender * unit;
     _lineHeight = face->height * unit;
+    if (Has(U'猫'))
+        _widestStroke = WIDEST_CHINESE_STROKE;
 }
 
 Font::~Font()

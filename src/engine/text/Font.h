@@ -36,6 +36,8 @@ public:
     // For a size of 1
     float ascent() const { return _ascent; }
     float lineHeight() const { return _lineHeight; }
+    /// By how much its letters can be widened before their lines run together.
+    float widestStroke() const { return _widestStroke; }
 
     /// How a letter is drawn.
     struct Look
@@ -66,5 +68,5 @@ private:
     hb_blob_t* content = nullptr;
     hb_font_t* _shaper = nullptr;
     FT_FaceRec_* face = nullptr;
-    float _ascent = 1, _lineHeight = 1;
+    float _ascent = 1, _lineHeight = 1, _widestStroke = 1;
 };

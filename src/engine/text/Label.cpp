@@ -94,7 +94,10 @@ void Label::Arrange()
         }
         _shownSize = minSize + static_cast<float>(fitting) * SIZE_STEP;
     }
-    block.BreakLines(_shownSize, wraps ? arranged.place.x : INFINITY);
+    if (wraps && align == TextAlign::Center)
+        block.BalanceLines(_shownSize, arranged.place.x);
+    else
+        block.BreakLines(_shownSize, wraps ? arranged.place.x : INFINITY);
 }
 
 bool Label::Fits(float testedSize)
@@ -243,11 +246,11 @@ void Label::FindLetters(Painter& painter)
     if (areThere)
         return;
     lettersFrom = &painter.alphabet();
-    letters = FindLetters(painter, stroke);
-    outlines = outline > 0 ? FindLetters(painter, stroke + outline) : Letters();
+    letters = FindLetters(painter, /*outlineWidth*/ 0);
+    outlines = outline > 0 ? FindLetters(painter, outline) : Letters();
 }
 
-Label::Letters Label::FindLetters(Painter& painter, float strokeWidth) const
+Label::Letters Label::FindLetters(Painter& painter, float outlineWidth) const
 {
     Letters found;
     for (const TextBlock::Line& line : block.lines())
@@ -256,8 +259,10 @@ Label::Letters Label::FindLetters(Painter& painter, float strokeWidth) const
             const TextBlock::Glyph& glyph = block.glyphs()[index];
             const Markup::Style& style = block.markup().spans[glyph.style].style;
             const float pixelSize = block.SizeOf(glyph, _shownSize) * letterScale;
-            found.push_back(painter.alphabet().Find(block.fonts()[glyph.font], glyph.index,
-                {pixelSize, strokeWidth + (style.isBold ? Markup::BOLD_STROKE : 0), style.isSlanted}));
+            const FontPtr& glyphFont = block.fonts()[glyph.font];
+            const float width = std::min(stroke + (style.isBold ? Markup::BOLD_STROKE : 0), glyphFont->widestStroke());
+            found.push_back(
+                painter.alphabet().Find(glyphFont, glyph.index, {pixelSize, width + outlineWidth, style.isSlanted}));
         }
     return found;
 }

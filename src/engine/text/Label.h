@@ -98,7 +98,7 @@ private:
     /// One for each glyph of each line.
     using Letters = std::vector<std::shared_ptr<Letter>>;
     void FindLetters(Painter& painter);
-    Letters FindLetters(Painter& painter, float strokeWidth) const;
+    Letters FindLetters(Painter& painter, float outlineWidth) const;
     void DrawLines(Painter& painter, const Letters& shown, Color base, bool usesTagColors);
     void DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter, Color base,
         bool usesTagColors);

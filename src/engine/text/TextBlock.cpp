@@ -1,6 +1,7 @@
 #include "engine/text/TextBlock.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <hb.h>
 #include <unicode/ubrk.h>
@@ -8,18 +9,27 @@
 
 namespace
 {
-/// Finds where lines may end, in any language.
+std::string language;
+/// Finds where lines may end; made when it is first needed.
+UBreakIterator* breakFinder = nullptr;
+
 UBreakIterator* BreakFinder()
 {
-    static UBreakIterator* const finder = []
-    {
-        UErrorCode status = U_ZERO_ERROR;
-        UBreakIterator* fresh = ubrk_open(UBRK_LINE, "", nullptr, 0, &status);
-        if (U_FAILURE(status))
-            throw std::runtime_error(std::string("Lines can't be broken: ") + u_errorName(status));
-        return fresh;
-    }();
-    return finder;
+    if (breakFinder)
+        return breakFinder;
+    // Japanese has no blanks, and reads best when a line ends where a speaker could pause.
+    const std::string rules = language == "ja" ? "ja@lb=strict;lw=phrase" : language;
+    UErrorCode status = U_ZERO_ERROR;
+    breakFinder = ubrk_open(UBRK_LINE, rules.c_str(), nullptr, 0, &status);
+    if (U_FAILURE(status))
+        throw std::runtime_error(std::string("Lines can't be broken: ") + u_errorName(status));
+    return breakFinder;
+}
+
+/// The library would also break Korean between any two syllables.
+bool MayBreakAfter(char last)
+{
+    return language != "ko" || last == ' ' || last == '\n';
 }
 
 bool IsBlank(char32_t letter)
@@ -27,6 +37,14 @@ bool IsBlank(char32_t letter)
     return letter == ' ' || letter == '\n' || letter == '\t' || letter == 0x3000;
 }
 }  // namespace
+
+void TextBlock::SetLanguage(std::string code)
+{
+    if (code == language)
+        return;
+    language = std::move(code);
+    ubrk_close(std::exchange(breakFinder, nullptr));
+}
 
 void TextBlock::Shape(Markup text, const FontPtr& font)
 {
@@ -119,7 +137,7 @@ void TextBlock::MarkBreaks()
         while (glyph < places.size() && places[glyph] < static_cast<std::uint32_t>(place))
             ++glyph;
         if (glyph < places.size() && places[glyph] == static_cast<std::uint32_t>(place))
-            _glyphs[glyph].mayBreak = true;
+            _glyphs[glyph].mayBreak = place > 0 && MayBreakAfter(_markup.text[place - 1]);
     }
     utext_close(text);
 }
@@ -162,6 +180,23 @@ bool TextBlock::BreakLines(float size, float width)
     }
     AddLine(first, _glyphs.size(), size);
     return keepsWords;
+}
+
+void TextBlock::BalanceLines(float size, float width)
+{
+    constexpr std::size_t MOST_LINES = 4;
+    constexpr int TRIES = 6;
+    const std::size_t count = BreakLines(size, width) ? _lines.size() : 0;
+    if (count < 2 || count > MOST_LINES || !std::isfinite(width))
+        return;
+
+    float tooNarrow = width / 2;
+    for (int attempt = 0; attempt < TRIES; ++attempt)
+    {
+        const float middle = (tooNarrow + width) / 2;
+        (BreakLines(size, middle) && _lines.size() == count ? width : tooNarrow) = middle;
+    }
+    BreakLines(size, width);
 }
 
 void TextBlock::AddLine(std::size_t first, std::size_t end, float size)

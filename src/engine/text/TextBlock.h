@@ -28,10 +28,15 @@ public:
         float width = 0, ascent = 0, height = 0;
     };
 
+    /// "de", "ja": by whose rules the texts that are shaped from now on are broken.
+    static void SetLanguage(std::string code);
+
     /// Letters that the font lacks come from the fallbacks.
     void Shape(Markup text, const FontPtr& font);
     /// The width may be infinite. A word longer than the line is torn apart; the answer is false then.
     bool BreakLines(float size, float width);
+    /// The same number of lines, but about equally long if they are few: no word is left alone in the last.
+    void BalanceLines(float size, float width);
 
     const Markup& markup() const { return _markup; }
     const std::vector<FontPtr>& fonts() const { return _fonts; }
