@@ -41,11 +41,17 @@ void NimbrelUIManager::SetUpToolbar()
         toolbar->SetButton(slot, toolbarIcons.GetIconForSlot(slot), text, action);
     };
     using enum NimbrelToolbarButton;
-    offer(MoreGames, LocKey::VYK_GAMES, {});
+    offer(MoreGames, LocKey::VYK_GAMES, [] { gameInstance()->HandleMoreGamesButtonPressed(); });
     offer(Themes, LocKey::CAT_THEMES, {});
     offer(Play, LocKey::VYK_PLAY, [] { gameInstance()->HandlePlayButtonPressed(); });
     offer(Hint, LocKey::VYK_HINT, [] { Game().PerformHints(); });
     offer(ClearAll, LocKey::CAT_CLEAR_ALL, [] { Game().AttemptClearBoard(); });
+}
+
+void NimbrelUIManager::HandleMoreGamesButtonPressed()
+{
+    if (!Game().isDealing())
+        ShowMoreGamesMessageBox();
 }
 
 void NimbrelUIManager::HandlePlayButtonPressed()
@@ -82,7 +88,7 @@ void NimbrelUIManager::SetUpHeader()
 {
     VYKStandardUIManager::SetUpHeader();
     header->SetButtonVisible(HeaderButton::Left, true);
-    header->SetButtonCallback(HeaderButton::Left, {});
+    header->SetButtonCallback(HeaderButton::Left, [] { gameInstance()->ShowSettingsMenu(); });
     header->SetButtonVisible(HeaderButton::Right, false);
     header->SetButtonSprite(HeaderButton::Right, dailyChallengeHeaderSprite);
     header->SetButtonCallback(HeaderButton::Right, [] { gameInstance()->ShowDailyChallengeCalendar(); });

@@ -1,5 +1,6 @@
 #include "shell/ui/VYKStandardUIManager.h"
 
+#include "content/audio/Sounds.h"
 #include "presentation/screens/KVNLoadingIndicator.h"
 #include "shell/toasts/VYKToastSystem.h"
 
@@ -29,6 +30,18 @@ void VYKStandardUIManager::DoUpdate(KVNTimeVals timeVals)
     KVNUIManager::DoUpdate(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
+}
+
+void VYKStandardUIManager::HandleViewPushAnimationStarted(bool playDefaultSound)
+{
+    if (playDefaultSound)
+        PlaySound("windowInSound");
+}
+
+void VYKStandardUIManager::HandleViewPopAnimationStarted(bool playDefaultSound)
+{
+    if (playDefaultSound)
+        PlaySound("windowOutSound");
 }
 
 void VYKStandardUIManager::HandlePoppedView(KVNIPresentableUIView& view)

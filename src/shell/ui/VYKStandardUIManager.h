@@ -7,12 +7,12 @@
 
 class KVNLoadingIndicator;
 class VYKHeaderController;
-class VYKPlayMenuController;
-class VYKToolbarController;
 class VYKListViewController;
 class VYKMessageBoxController;
+class VYKPlayMenuController;
 class VYKToastSystem;
 class VYKVictoryAnimation;
+class VYKToolbarController;
 
 /// The screens that every game of the framework has, and how they are opened and closed.
 ///
@@ -34,7 +34,7 @@ public:
     virtual void SetHUDButtonsInteractable(bool allow);
     void SetHeaderButtonsInteractable(bool allow);
     void SetToolbarButtonsInteractable(bool allow);
-    /// Whether a touch on that pixel is meant for the bars, not for the board.
+    /// Whether a touch on that pixel is meant for the bars or the loading screen, not for the board.
     virtual bool IsScreenPointBlockedByUI(Vector2 screenPoint) const;
 
     // Waiting
@@ -86,6 +86,8 @@ public:
     void DoUpdate(KVNTimeVals timeVals) override;
 
 protected:
+    void HandleViewPushAnimationStarted(bool playDefaultSound) override;
+    void HandleViewPopAnimationStarted(bool playDefaultSound) override;
     void HandlePoppedView(KVNIPresentableUIView& view) override;
 
     // The bars around the board

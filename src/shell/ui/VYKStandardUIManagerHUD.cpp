@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "shell/header/VYKHeaderController.h"
+#include "shell/loading/VYKLoadingScreenController.h"
 #include "shell/playmenu/VYKPlayMenuController.h"
 #include "shell/toolbar/VYKToolbarController.h"
 #include "shell/ui/VYKStandardUIManager.h"
@@ -100,5 +101,6 @@ void VYKStandardUIManager::SetToolbarButtonsInteractable(bool allow)
 
 bool VYKStandardUIManager::IsScreenPointBlockedByUI(Vector2 screenPoint) const
 {
-    return toolbar->BlocksScreenPoint(screenPoint) || header->BlocksScreenPoint(screenPoint);
+    return VYKLoadingScreenController::isLoadingScreenVisible() || toolbar->BlocksScreenPoint(screenPoint) ||
+           header->BlocksScreenPoint(screenPoint);
 }
