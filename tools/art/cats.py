@@ -152,13 +152,11 @@ def mouth(c, mood):
     return S('M-11.5,31.5 C-8,22 8,22 11.5,31.5', line, 4.4) + nose
 
 
-FLUSH = 'M-42.5,9 C-42.5,-16.5 -25.5,-28.5 0,-28.5 C25.5,-28.5 42.5,-16.5 42.5,9 C42.5,15 41,20 38.5,24 L-38.5,24 C-41,20 -42.5,15 -42.5,9 Z'
-
-
-def flush():
-    """The red that rises into an angry face."""
-    return P(FLUSH, 'url(#rage)') + E(-32, 23, 10, 7, '#F5344F', opacity='0.55') + E(32, 23, 10, 7, '#F5344F', opacity='0.55'), \
-        rad('rage', 0, -9, 41, (0, '#FF2A3C', .72), (.4, '#FF2A3C', .5), (.75, '#FF2A3C', .17), (1, '#FF2A3C', 0))
+def flush(c):
+    """The red that rises into an angry face; under a hat it stays lower, where it is seen."""
+    return P(geom_path(area(FACE).buffer(-2.5).simplify(.2)), 'url(#rage)') + E(-32, 23, 10, 7, '#F5344F', opacity='0.55') \
+        + E(32, 23, 10, 7, '#F5344F', opacity='0.55'), \
+        rad('rage', 0, 3 if 'hat' in c else -9, 41, (0, '#FF2A3C', .72), (.4, '#FF2A3C', .5), (.75, '#FF2A3C', .17), (1, '#FF2A3C', 0))
 
 
 def snore(c):
@@ -426,11 +424,11 @@ def face_parts(k, c):
     def feature(t):
         z = c.get('feat', 1)
         return t if z == 1 else G(t, transform='translate(0 %g) scale(%g)' % (14 * (1 - z), z))
-    red, red_defs = flush()
+    red, red_defs = flush(c)
     for m in ('open', 'happy', 'angry', 'closed'):
         angry = m == 'angry'
         out.append(part('eyes_' + m, 'look', (red if angry else '') + feature(eyes(c, m)), red_defs if angry else '',
-                        *((-44, -30, 44, 31) if angry else (-36.5, -6, 36.5, 22)), (0, 9), **({} if m == 'open' else {'replaces': 'eyes_open'})))
+                        *((-44, -30, 44, 43) if angry else (-36.5, -6, 36.5, 22)), (0, 9), **({} if m == 'open' else {'replaces': 'eyes_open'})))
     for m in ('neutral', 'happy', 'angry', 'asleep'):
         out.append(part('mouth_' + m, 'look', feature(mouth(c, m)), '', -15, 12, 15, 40, (0, 22), **({} if m == 'neutral' else {'replaces': 'mouth_neutral'})))
     out += worn('glasses', 'look') + worn('hat', 'face')

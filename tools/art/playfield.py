@@ -1,12 +1,9 @@
 """Board, tray and room."""
 import math
 
-from shapely import affinity
-from shapely.geometry import Polygon, box
-from shapely.ops import unary_union
+from shapely.geometry import box
 
-from cats import EAR_FILL, EAR_IN, FACE
-from drawing import E, G, P, S, area, blob, geom_path, heart, lin, mix, paw_print, save, svg
+from drawing import E, G, P, S, geom_path, heart, lin, mix, paw_print, save, svg
 
 ENV = dict(screen='#7CC7BE', screen2='#8BD0C7', cell='#FFF3DC', cell2='#F6E2C0', seam='#EBCFA3',
            frame='#F7836F', frame_hi='#FFB49C', frame_lo='#A83C3A', frame_line='#8E3236',
@@ -90,15 +87,12 @@ def trim_sideways_tile():
 
     It is drawn as the player sees it and then laid down, since the game turns it by a quarter."""
     e = ENV
-
-    def tilted(g):
-        return affinity.translate(affinity.rotate(g, -24, origin=(0, 0)), 58, 84)
     edge = box(60, -20, 110, 200)
-    head = tilted(unary_union([area(FACE), area(EAR_FILL)])).intersection(box(0, 0, 80, 180))
-    s = P(geom_path(head), e['tray'], stroke=e['trim'], stroke_width=5, stroke_linejoin='round')
-    for g, col in ((area(EAR_IN), 'tray2'), (blob(-22, 4, 6.4, 7.4), 'cell'), (blob(-23.5, 4.6, 2.8, 5), 'trim'),
-                   (Polygon([(-10, 17), (0, 17), (-5, 23)]), 'tray2')):
-        s += P(geom_path(tilted(g)), e[col])
+    s = S('M20,98 L3,95 M21,106 L5,111', e['trim'], 3)
+    s += P('M66,56 L52,57 L29,35 C26,32.5 23,34 22.5,37.5 L20,72 C9,96 20,128 66,128 Z', e['tray'], stroke=e['trim'], stroke_width=5,
+           stroke_linejoin='round')
+    s += P('M29,46 L42,59 L28,66 Z', e['tray2']) + E(40, 89, 8, 9.5, e['cell']) + E(37.5, 90, 3.8, 6.6, e['trim'])
+    s += P('M50,101 L60,101 L56,107 Z', e['cell2']) + S('M56,107 C55,115 47,115 45,110', e['trim'], 2.6)
     s += P(geom_path(edge), e['tray'], stroke=e['trim'], stroke_width=5)
     s += E(56, 143, 13.5, 12, e['tray2'], stroke=e['trim'], stroke_width='4') + S('M62,139 L67,139 M62,147 L67,147', e['trim'], 2.8)
     return G(s, transform='translate(180 0) rotate(90)')

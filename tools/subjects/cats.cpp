@@ -63,7 +63,6 @@ public:
     /// One cat at evenly spaced moments of a mood, from left to right.
     void AddStrip(CatType type, CatAnimationState mood, float firstSecond, float lastSecond)
     {
-        constexpr int NUM_MOMENTS = 9;
         const std::size_t first = cats.size();
         for (int moment = 0; moment < NUM_MOMENTS; ++moment)
             Add(type, mood);
@@ -77,6 +76,13 @@ public:
             figure.SetEnabled(false);
             second += (lastSecond - firstSecond) / (NUM_MOMENTS - 1);
         }
+    }
+
+    void AddFadingStrip(CatType type)
+    {
+        for (int moment = 0; moment < NUM_MOMENTS && Add(type); ++moment)
+            cats.back()->SetAlpha(1 - static_cast<float>(moment) / NUM_MOMENTS);
+        BreakLine();
     }
 
     /// Lets time pass for the cats alone, without drawing.
@@ -108,6 +114,7 @@ public:
 
 private:
     static constexpr float GAP = 20;
+    static constexpr int NUM_MOMENTS = 9;
 
     static void Show(NimbrelSkinController& cat, CatAnimationState mood)
     {
@@ -161,7 +168,7 @@ void ShowMoods(Page& page)
     page.Skip(9);  // until the first row sleeps
 }
 
-/// Dozing off, looking around, happy, angry, carried, landing
+/// Dozing off, looking around, happy, angry, carried, landing, fading
 void ShowInMotion(Page& page, CatType type)
 {
     using enum CatAnimationState;
@@ -172,6 +179,7 @@ void ShowInMotion(Page& page, CatType type)
     page.AddStrip(type, Angry, 0.05f, 1.1f);
     page.AddStrip(type, Moving, 0, 0.8f);
     page.AddStrip(type, Placed, 0, 0.53f);
+    page.AddFadingStrip(type);
 }
 
 const Subject cats("cats", "strips of each mood in motion, and all pieces and moods in every skin",

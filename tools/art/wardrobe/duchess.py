@@ -33,7 +33,7 @@ class Queen(Dress):
 
 class Pharaoh(Dress):
     cloth, shoes, tail_rings, tip = '#FFF8E6', GOLD, [GOLD], GOLD
-    fits, sinks = .82, 5
+    fits, sinks, ear_fur, ear = .82, 5, '#94695A', '#FFB9A8'
     _LAPIS, _TURQUOISE = '#2F63C4', '#3CCBC0'
 
     def coat(self, p):

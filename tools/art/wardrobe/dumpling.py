@@ -56,7 +56,7 @@ class Viking(Dress):
 
 
 class Box(Dress):
-    head, size, feat, cloth = (100, 74), 1.5, .88, '#8A5A32'
+    head, size, feat, cloth = (100, 69), 1.4, .88, '#8A5A32'
     line = '#4A3A45'
     body = rect(4.5, 34, 195.5, 195.5, 10)
     paws = [(62, 124, 0, 'mitt'), (138, 124, 0, 'mitt')]

@@ -43,7 +43,8 @@ class Unicorn(Dress):
 
 
 class Doughnut(Dress):
-    cloth, shoes, tail_fur, tip = '#EDB56B', '#FFF3DC', '#8A5236', '#FFF3DC'
+    cloth, shoes, tail_fur, tip = '#EDB56B', '#FFF3DC', '#FFFAF0', '#6FC3F5'
+    tail_rings = ['#6FC3F5']
     fits = .88
 
     def coat(self, p):
