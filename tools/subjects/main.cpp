@@ -7,10 +7,13 @@
 #include "device/Phone.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
+#include "robots/Proofreader.h"
 
 namespace
 {
 const std::filesystem::path FOLDER = "pictures";
+/// Instead of taking pictures, tell what is wrong with their texts in any language.
+bool isProofreading = false;
 
 struct Shape
 {
@@ -42,7 +45,7 @@ Subject::Show FindShow(const std::string& name)
 
 void TellSubjects()
 {
-    std::cout << "usage: tools/pictures [--language de] SUBJECT...\n\n";
+    std::cout << "usage: tools/pictures [--language de | --proofread] SUBJECT...\n\n";
     for (const Subject* subject : Subject::all())
         std::cout << "  " << subject->name << ": " << subject->meaning << "\n";
     std::set<std::string> scenes;
@@ -64,10 +67,18 @@ Photographer::Photographer(std::string subject, std::string_view device, ScreenO
 
 void Photographer::Take(const std::string& what)
 {
+    const std::string name = subject + (what.empty() ? "" : "-" + what) + "-" + shape;
+    if (isProofreading)
+    {
+        for (const std::string& finding : Proofread(player))
+            std::cout << name << " " << finding << std::endl;
+        return;
+    }
+
     const std::string& language = Phone::instance().language;
     const std::filesystem::path folder = language == "en" ? FOLDER : FOLDER / language;
     std::filesystem::create_directories(folder);
-    const std::filesystem::path file = folder / (subject + (what.empty() ? "" : "-" + what) + "-" + shape + ".png");
+    const std::filesystem::path file = folder / (name + ".png");
     player.TakePicture(file);
     std::cout << file.string() << std::endl;
 }
@@ -93,6 +104,11 @@ int main(int argc, char** argv)
         Phone::instance().language = "en";
         for (int index = 1; index < argc; ++index)
         {
+            if (argv[index] == std::string("--proofread"))
+            {
+                isProofreading = true;
+                continue;
+            }
             if (argv[index] == std::string("--language") && index + 1 < argc)
             {
                 Phone::instance().language = argv[++index];
