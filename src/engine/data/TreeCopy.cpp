@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/data/Fields.h"
+#include "engine/interface/LayoutGroup.h"
 
 namespace
 {
@@ -49,5 +50,7 @@ SceneObject& CopyTree(const SceneObject& source, SceneObject& parent)
     TreeCopy copying;
     SceneObject& copy = copying.CopyObjects(source, parent);
     copying.CopyFields();
+    // A group may have placed the copy while it was being made, and its fields have just overwritten that place.
+    LayoutGroup::OnChildrenChanged(&parent);
     return copy;
 }
