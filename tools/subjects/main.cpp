@@ -116,10 +116,10 @@ int main(int argc, char** argv)
             }
             // Everybody sees the same, and nobody's progress changes.
             DataFolder::Set(std::filesystem::temp_directory_path() / "cats-pictures");
-            std::filesystem::remove_all(DataFolder::Path());
             const Subject::Show show = FindShow(argv[index]);
             for (const Shape& shape : SHAPES)
             {
+                std::filesystem::remove_all(DataFolder::Path());
                 Photographer photographer(argv[index], shape.device, shape.held);
                 show(photographer);
             }
