@@ -234,6 +234,13 @@ void NimbrelCatManager::ResetSkinsToDefault(std::function<void()> onComplete)
         SetSkinForType(type, _catSkins->GetDefaultSkinForType(type, _currentSkinType), count);
 }
 
+void NimbrelCatManager::ResetSkinsOfBothFamilies()
+{
+    for (const SkinType skinType : {SkinType::Block, SkinType::Cat})
+        ReadChoices(skinType, "");
+    ResetSkinsToDefault();
+}
+
 NimbrelCatManager::SkinCallback NimbrelCatManager::CountBaseTypes(std::function<void()> onComplete) const
 {
     const auto numWaiting = std::make_shared<std::size_t>(CatDefinition::uniqueCatTypeList.size());
@@ -318,9 +325,10 @@ void NimbrelCatManager::GetLockedSkinImage(CatType type, SkinType skinType, Pict
         [type, onLoaded = std::move(onLoaded)](KVNAssetPtr<Texture> picture) { onLoaded(type, picture); });
 }
 
-const std::string& NimbrelCatManager::GetNameForCat(CatType type) const
+Phrase NimbrelCatManager::GetNameForCat(CatType type) const
 {
-    return _catDataDefinitions->GetDefinitionForType(type).catName();
+    const std::string& key = _catDataDefinitions->GetDefinitionForType(type).catName();
+    return Phrase::findByKey(key).value_or(key);
 }
 
 CatDefinition::CatType NimbrelCatManager::GetRandomCatForQuip() const

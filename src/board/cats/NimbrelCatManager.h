@@ -13,6 +13,7 @@
 #include "core/flow/KVNEvent.h"
 #include "engine/motion/AnimationClip.h"
 #include "engine/pictures/Texture.h"
+#include "engine/text/Phrase.h"
 #include "puzzle/CatDefinitionCollection.h"
 
 /// Keeps cats of every type ready, dressed in the skins that the player chose.
@@ -53,6 +54,7 @@ public:
     void SwitchToSkinType(SkinType skinType, std::function<void()> onComplete = {});
     /// Only in the family that is worn.
     void ResetSkinsToDefault(std::function<void()> onComplete = {});
+    void ResetSkinsOfBothFamilies();
     bool AreAllCatsUsingDefaultSkins() const;
     const NimbrelCatSkinDefinition* GetSkinForCatType(CatType type) const;
     const std::vector<NimbrelCatSkinDefinition>& GetSkinsForSkinType(CatType baseType, SkinType skinType) const;
@@ -70,8 +72,8 @@ public:
         CatType type, const NimbrelCatSkinDefinition& skin, bool loadAsynchronously, PictureCallback onLoaded) const;
     void GetLockedSkinImage(CatType type, SkinType skinType, PictureCallback onLoaded) const;
 
-    // Names and quips, as text ids
-    const std::string& GetNameForCat(CatType type) const;
+    // Names, and quips as text ids
+    Phrase GetNameForCat(CatType type) const;
     CatType GetRandomCatForQuip() const;
     std::optional<std::string> GetRandomQuipForCatType(CatType type) const;
 

@@ -14,6 +14,7 @@
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
 #include "game/NimbrelGameLogic.h"
+#include "progression/levels/VYKProgressionManager.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "shell/ui/NimbrelUIManager.h"
@@ -69,6 +70,7 @@ void NimbrelAppManager::DoFirstUpdate()
 {
     VYKStandardAppManager::DoFirstUpdate();
     Begin(KVNThreadManager::instance().get());
+    Begin(VYKProgressionManager::instance().get());
     Begin(NimbrelCatManager::instance().get());
     Begin(NimbrelGameLogic::instance().get());
     Begin(KVNAudioManager::instance().get());
@@ -103,6 +105,12 @@ void NimbrelAppManager::OnResume()
     }
 }
 
+void NimbrelAppManager::LaunchUrl(const std::string& url)
+{
+    VYKStandardAppManager::LaunchUrl(url);
+    VYKProgressionManager::AttemptRestoreFromUrl(url);
+}
+
 void NimbrelAppManager::KeepScreenAsThePlayerWishes()
 {
     KVNAppScreenManager::instance()->LockScreenOrientation(NimbrelUserSettings::instance().screenOrientation);
@@ -121,7 +129,7 @@ void NimbrelAppManager::HandleAdParamsReady(std::shared_ptr<const KVNIRemotePara
 std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
 {
     return {NimbrelCatManager::instance().get(), NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(),
-        &NimbrelStatistics::instance(), &updateAppPrompt};
+        &NimbrelStatistics::instance(), VYKProgressionManager::instance().get(), &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)

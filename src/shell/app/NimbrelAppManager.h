@@ -31,6 +31,7 @@ protected:
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals timeVals) override;
     void OnResume() override;
+    void LaunchUrl(const std::string& url) override;
     void HandleLaunchFromNotification() override;
 
 private:

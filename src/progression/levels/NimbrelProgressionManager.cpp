@@ -1,0 +1,103 @@
+#include "progression/levels/NimbrelProgressionManager.h"
+
+#include "board/cats/NimbrelCatManager.h"
+#include "content/texts/LocStringExtentions.h"
+#include "engine/data/Fields.h"
+
+REGISTER_COMPONENT(NimbrelProgressionManager);
+
+namespace
+{
+using SkinType = NimbrelProgressionManager::SkinType;
+
+/// One that nobody knows counts as a cat's.
+SkinType FamilyOf(const std::string& skinId)
+{
+    const Ref<NimbrelCatManager> cats = NimbrelCatManager::instance();
+    const bool isBlock =
+        cats && cats->catSkins().GetSkinTypeForID(cats->catSkins().GetCatTypeForID(skinId), skinId) == SkinType::Block;
+    return isBlock ? SkinType::Block : SkinType::Cat;
+}
+}  // namespace
+
+void NimbrelProgressionManager::DeclareFields(FieldList& fields)
+{
+    VYKProgressionManager::DeclareFields(fields);
+    fields.Add("skinUnlockData", &NimbrelProgressionManager::skinUnlockData);
+}
+
+Ref<NimbrelProgressionManager> NimbrelProgressionManager::gameInstance()
+{
+    return dynamic_cast<NimbrelProgressionManager*>(instance().get());
+}
+
+bool NimbrelProgressionManager::IsSkinWithIDUnlocked(std::string_view skinId) const
+{
+    return skinUnlockData.IsUnlockedAtLevel(skinId, playerLevel());
+}
+
+NimbrelProgressionManager::SkinCount NimbrelProgressionManager::CountUnlockedAndTotalSkinsForType(
+    SkinType skinType) const
+{
+    SkinCount count;
+    for (const SkinUnlock& unlock : skinUnlockData.unlockableSkins)
+    {
+        if (FamilyOf(unlock.skinId) != skinType)
+            continue;
+        ++count.total;
+        if (IsSkinWithIDUnlocked(unlock.skinId))
+            ++count.unlocked;
+    }
+    return count;
+}
+
+std::optional<NimbrelProgressionManager::NextReward> NimbrelProgressionManager::GetNextReward() const
+{
+    if (!IsProgressionEnabled())
+        return std::nullopt;
+
+    NextReward reward{.level = GetNextTitleUnlocked()};
+    const SkinUnlock* skin = skinUnlockData.GetNextUnlockAfterLevel(playerLevel());
+    if (skin && skin->levelEarned < reward.level)
+        reward = {.level = skin->levelEarned, .skinType = FamilyOf(skin->skinId)};
+    reward.winsNeeded = GetNumStandardGamesToWinBeforeReachingLevel(reward.level);
+    reward.progress =
+        static_cast<float>(exp()) / static_cast<float>(exp() + GetRemainingExpThresholdForPlayerLevel(reward.level));
+    return reward;
+}
+
+bool NimbrelProgressionManager::GrantRewardsForLevel(unsigned level)
+{
+    const bool isTitleEarned = VYKProgressionManager::GrantRewardsForLevel(level);
+    if (isTitleEarned)
+    {
+        _recentlyUnlockedRewardText = Localized(
+            LocKey::CAT_YOUVE_EARNED_TITLE_X, GetTitleWithLevelNumeral(*titles().GetNewestTitleForLevel(level), level));
+        _recentlyUnlockedSkinID.clear();
+    }
+
+    const SkinUnlock* skin = skinUnlockData.GetUnlockAtLevel(level);
+    if (!skin)
+        return isTitleEarned;
+    _recentlyUnlockedRewardText =
+        FamilyOf(skin->skinId) == SkinType::Block ? LocKey::CAT_NEW_SKIN_EARNED_BLOCK : LocKey::CAT_NEW_SKIN_EARNED_CAT;
+    _recentlyUnlockedSkinID = skin->skinId;
+    if (isTitleEarned)
+        KVNLogger::LogErrorFormat(
+            "Multiple rewards were granted at level {0}. We do not support displaying this to the user.", level);
+    return true;
+}
+
+void NimbrelProgressionManager::ClearRecentUnlocks()
+{
+    _recentlyUnlockedRewardText = {};
+    _recentlyUnlockedSkinID.clear();
+}
+
+void NimbrelProgressionManager::ResetAllProgression()
+{
+    VYKProgressionManager::ResetAllProgression();
+    ClearRecentUnlocks();
+    if (const Ref<NimbrelCatManager> cats = NimbrelCatManager::instance())
+        cats->ResetSkinsOfBothFamilies();
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "board/skins/NimbrelCatSkinDefinition.h"
+#include "progression/levels/NimbrelProgressionSkinUnlockData.h"
+#include "progression/levels/VYKProgressionManager.h"
+
+/// Adds skins to what levels bring, and keeps the last reward until the end of the game has shown it.
+class NimbrelProgressionManager : public VYKProgressionManager
+{
+public:
+    using SkinType = NimbrelCatSkinDefinition::SkinType;
+
+    struct NextReward
+    {
+        unsigned level = 0;
+        unsigned winsNeeded = 0;
+        /// How much of the way from the player's level to that one is done, from 0 to 1.
+        float progress = 0;
+        /// Empty for a title.
+        std::optional<SkinType> skinType;
+    };
+
+    struct SkinCount
+    {
+        int unlocked = 0, total = 0;
+    };
+
+    static void DeclareFields(FieldList& fields);
+    static Ref<NimbrelProgressionManager> gameInstance();
+
+    bool IsSkinWithIDUnlocked(std::string_view skinId) const;
+    /// Only those that are earned.
+    SkinCount CountUnlockedAndTotalSkinsForType(SkinType skinType) const;
+    /// Empty while progression isn't enabled.
+    std::optional<NextReward> GetNextReward() const;
+
+    // Of several levels at once, the last one that brought something counts.
+    bool HasRecentUnlock() const { return !_recentlyUnlockedRewardText.empty(); }
+    const Phrase& recentlyUnlockedRewardText() const { return _recentlyUnlockedRewardText; }
+    /// Empty when the reward is no skin.
+    const std::string& recentlyUnlockedSkinID() const { return _recentlyUnlockedSkinID; }
+    void ClearRecentUnlocks();
+
+    /// Every cat and every block takes off what had been earned.
+    void ResetAllProgression() override;
+
+private:
+    bool GrantRewardsForLevel(unsigned level) override;
+    void OnProgressionRestored() override { ClearRecentUnlocks(); }
+
+    NimbrelProgressionSkinUnlockData skinUnlockData;
+    Phrase _recentlyUnlockedRewardText;
+    std::string _recentlyUnlockedSkinID;
+};

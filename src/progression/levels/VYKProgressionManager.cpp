@@ -1,0 +1,229 @@
+#include "progression/levels/VYKProgressionManager.h"
+
+#include <algorithm>
+
+#include "content/texts/LocStringExtentions.h"
+#include "core/phone/KVNLaunchLink.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/values/KVNHash.h"
+#include "core/values/KVNRomanNumeral.h"
+#include "engine/data/Fields.h"
+#include "engine/files/Settings.h"
+
+namespace
+{
+constexpr const char* LEVEL_KEY = "Progression_Level";
+constexpr const char* EXP_KEY = "Progression_Exp";
+constexpr const char* TITLE_ID_KEY = "Progression_Title_ID";
+constexpr const char* NEW_TITLES_KEY = "PROGRESSION_NEW_TITLES";
+constexpr const char* NEW_TITLE_VALUE_SEPARATOR = ",";
+
+std::string JoinIds(const std::set<int>& ids)
+{
+    std::string text;
+    for (const int id : ids)
+        text += std::to_string(id) + NEW_TITLE_VALUE_SEPARATOR;
+    return text;
+}
+
+std::set<int> SplitIds(const std::string& text)
+{
+    std::set<int> ids;
+    for (const std::string_view piece : SplitText(text, NEW_TITLE_VALUE_SEPARATOR))
+        if (const std::optional<int> id = ParseInteger<int>(piece))
+            ids.insert(*id);
+    return ids;
+}
+}  // namespace
+
+void VYKProgressionManager::DeclareFields(FieldList& fields)
+{
+    fields.Add("levelData", &VYKProgressionManager::levelData);
+    fields.Add("titleData", &VYKProgressionManager::_titles);
+}
+
+void VYKProgressionManager::DoCreate()
+{
+    KVNSingletonManagerBehaviour::DoCreate();
+    std::string fault = levelData.FindFault();
+    if (fault.empty())
+        fault = _titles.FindFault();
+    areTablesSound = fault.empty();
+    if (!areTablesSound)
+        KVNLogger::LogError("The game goes on without levels: " + fault);
+}
+
+void VYKProgressionManager::DoFirstUpdate()
+{
+    hasBeenInitialized = true;
+    if (!areTablesSound)
+        return;
+
+    // The save may be damaged, or made when levels cost more.
+    _playerLevel = std::clamp(_playerLevel, 1u, levelData.maxLevel);
+    RaiseLevels(_exp);
+    OnProgressionRestored();
+    if (const auto request = std::exchange(parkedRestore, std::nullopt))
+        AttemptProgressionRestore(*request);
+}
+
+bool VYKProgressionManager::IsProgressionEnabled()
+{
+    return instance() && instance()->areTablesSound && instance()->hasBeenInitialized;
+}
+
+// XP and levels
+
+VYKProgressionDelta VYKProgressionManager::AddExpToPlayer(unsigned expToAdd)
+{
+    VYKProgressionDelta delta{
+        .expAdded = expToAdd, .startingLevel = _playerLevel, .startingExp = _exp, .startingTitleId = titleId};
+    RaiseLevels(std::uint64_t{_exp} + expToAdd);
+    delta.endingLevel = _playerLevel;
+    delta.endingExp = _exp;
+    return delta;
+}
+
+void VYKProgressionManager::RaiseLevels(std::uint64_t expInLevel)
+{
+    while (_playerLevel < levelData.maxLevel && expInLevel >= GetExpThresholdForLevel(_playerLevel + 1))
+    {
+        expInLevel -= GetExpThresholdForLevel(++_playerLevel);
+        GrantRewardsForLevel(_playerLevel);
+    }
+    // At the highest level the bar stays all but full.
+    _exp = static_cast<unsigned>(std::min<std::uint64_t>(expInLevel, GetExpThresholdForLevel(_playerLevel + 1) - 1));
+}
+
+bool VYKProgressionManager::GrantRewardsForLevel(unsigned level)
+{
+    const VYKTitleData* before = _titles.GetNewestTitleForLevel(level - 1);
+    const VYKTitleData* earned = _titles.GetNewestTitleForLevel(level);
+    if (earned == before)
+        return false;
+
+    newTitleIds.insert(earned->titleId);
+    // A player who has picked an older title keeps it.
+    if (&GetPlayerTitle() == before)
+        titleId = earned->titleId;
+    return true;
+}
+
+std::uint64_t VYKProgressionManager::GetTotalPlayerExp() const
+{
+    return levelData.GetTotalExperiencePointsNeededForLevel(_playerLevel) + _exp;
+}
+
+unsigned VYKProgressionManager::GetExpThresholdForLevel(unsigned level) const
+{
+    return levelData.GetExperiencePointsNeededForLevel(level);
+}
+
+std::uint64_t VYKProgressionManager::GetRemainingExpThresholdForPlayerLevel(unsigned level) const
+{
+    return level <= _playerLevel ? 0 : levelData.GetTotalExperiencePointsNeededForLevel(level) - GetTotalPlayerExp();
+}
+
+std::uint64_t VYKProgressionManager::GetRemainingExpThresholdForNextPlayerLevel() const
+{
+    return GetRemainingExpThresholdForPlayerLevel(_playerLevel + 1);
+}
+
+unsigned VYKProgressionManager::GetNumStandardGamesToWinBeforeReachingLevel(unsigned level) const
+{
+    const unsigned expPerWin = GetExpEarnedOnGameWon();
+    return static_cast<unsigned>((GetRemainingExpThresholdForPlayerLevel(level) + expPerWin - 1) / expPerWin);
+}
+
+void VYKProgressionManager::ResetAllProgression()
+{
+    _playerLevel = 1;
+    _exp = 0;
+    titleId = 0;
+    MarkAllTitlesAsSeen();
+}
+
+// Titles
+
+void VYKProgressionManager::SetSelectedTitleID(int id)
+{
+    titleId = id;
+    onLogTitleSet.Trigger();
+}
+
+Phrase VYKProgressionManager::GetTitleWithLevelNumeral(const VYKTitleData& title, unsigned level) const
+{
+    const unsigned timesEarned = _titles.GetLevelForTitle(title, level);
+    if (timesEarned < 2)
+        return title.name;
+    return Localized(LocKey::VYK_PROGRESSION_TITLE_LEVEL_FORMAT, title.name, ToRomanNumeral(timesEarned));
+}
+
+unsigned VYKProgressionManager::GetNextTitleUnlocked() const
+{
+    const VYKTitleData* newest = _titles.GetNewestTitleForLevel(_playerLevel);
+    unsigned level = _playerLevel + 1;
+    while (_titles.GetNewestTitleForLevel(level) == newest)
+        ++level;
+    return level;
+}
+
+unsigned VYKProgressionManager::CountUnlockedTitles(bool countLeveledUpTitles) const
+{
+    unsigned count = 0;
+    for (const VYKTitleData& title : _titles.titles)
+        if (title.levelEarned <= _playerLevel)
+            count += countLeveledUpTitles ? _titles.GetLevelForTitle(title, _playerLevel) : 1;
+    return count;
+}
+
+// Links
+
+void VYKProgressionManager::AttemptRestoreFromUrl(const std::string& url)
+{
+    const RestoreRequest request{
+        GetUrlParamByName("prgrst", url).value_or(""), GetUrlParamByName("prgrsth", url).value_or("")};
+    if (!instance() || request.level.empty() || request.hash.empty())
+        return;
+    if (IsProgressionEnabled())
+        instance()->AttemptProgressionRestore(request);
+    else
+        instance()->parkedRestore = request;
+}
+
+void VYKProgressionManager::AttemptProgressionRestore(const RestoreRequest& request)
+{
+    // The hash stays out of the log: it may be a good one for another level.
+    if (CalcMD5(request.level + Settings::Text("progressionRestoreSalt")) != request.hash)
+        return KVNLogger::LogErrorFormat(
+            "Progression restore hash code does not match. Restore level = {0}.", request.level);
+    const unsigned level = ParseInteger<unsigned>(request.level).value_or(0);
+    if (level == 0 || level > levelData.maxLevel)
+        return KVNLogger::LogErrorFormat(
+            "Progression restore level is out of range. Restore level = {0}.", request.level);
+    if (level <= _playerLevel)
+        return;
+
+    RaiseLevels(_exp + GetRemainingExpThresholdForPlayerLevel(level));
+    MarkAllTitlesAsSeen();
+    OnProgressionRestored();
+}
+
+// Saving
+
+void VYKProgressionManager::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetUInt(LEVEL_KEY, _playerLevel);
+    writer.SetUInt(EXP_KEY, _exp);
+    writer.SetInt(TITLE_ID_KEY, titleId);
+    writer.SetString(NEW_TITLES_KEY, JoinIds(newTitleIds));
+}
+
+void VYKProgressionManager::LoadMyData(KVNIStorageReader& reader)
+{
+    _playerLevel = reader.GetUInt(LEVEL_KEY, 1);
+    _exp = reader.GetUInt(EXP_KEY, 0);
+    titleId = reader.GetInt(TITLE_ID_KEY, 0);
+    newTitleIds = SplitIds(reader.GetString(NEW_TITLES_KEY, ""));
+}
