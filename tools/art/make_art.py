@@ -7,6 +7,7 @@ from interface import write_interface
 from menus import write_menus
 from playfield import write_playfield
 from rewards import write_rewards
+from progress import write_progress
 from skins import write_skins
 
 if __name__ == '__main__':
@@ -15,3 +16,4 @@ if __name__ == '__main__':
     write_interface()
     write_menus()
     write_rewards()
+    write_progress()
