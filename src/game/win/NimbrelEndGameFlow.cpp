@@ -10,6 +10,8 @@
 #include "game/NimbrelGameLogic.h"
 #include "game/win/VYKSetHudVisibleSequence.h"
 #include "presentation/screens/KVNUIManager.h"
+#include "progression/levels/NimbrelProgressionManager.h"
+#include "progression/steps/ProgressionSequences.h"
 #include "puzzle/NimbrelGameWonResults.h"
 #include "statistics/NimbrelStatistics.h"
 
@@ -38,6 +40,13 @@ void NimbrelEndGameFlow::OnGameWon(const NimbrelGameWonResults& results)
 
 void NimbrelEndGameFlow::BookWin(const NimbrelGameWonResults& results)
 {
+    if (VYKProgressionManager::IsProgressionEnabled())
+    {
+        VYKProgressionManager& progression = *VYKProgressionManager::instance();
+        for (const auto& step :
+            GetProgressionSequences(progression.AddExpToPlayer(progression.GetExpEarnedOnGameWon())))
+            endGameSequenceQueue.Enqueue(step);
+    }
     NimbrelStatistics::instance().UpdateGameWonStatistics(results);
     if (!IsStyleChoiceDue())
         ++winsThisSession;
@@ -72,7 +81,8 @@ void NimbrelEndGameFlow::ShowEndGameScreen()
     stage = Stage::Asking;
     const bool showQuip = NimbrelCatManager::instance()->currentSkinType() == NimbrelCatManager::SkinType::Cat &&
                           winsThisSession % WINS_FROM_QUIP_TO_QUIP == 1;
-    NimbrelIGameScreens::Current().ShowResults(showQuip, /*showConfetti*/ false,
+    const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance();
+    NimbrelIGameScreens::Current().ShowResults(showQuip, /*showConfetti*/ progression && progression->HasRecentUnlock(),
         Answer(&NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed),
         Answer(&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed));
 }
@@ -117,6 +127,8 @@ void NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed()
 
 void NimbrelEndGameFlow::OnEndGameFlowFinished(std::function<void()> onDismissed)
 {
+    if (const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance())
+        progression->ClearRecentUnlocks();
     KVNUIManager& ui = *KVNUIManager::instance();
     ui.DismissViewAndGoOn(ui.GetShowingUI<KVNIPresentableUIView>(), std::move(onDismissed));
     NimbrelGameView::instance()->PlayCorrectIdleAnimationForAllCats();

@@ -141,6 +141,7 @@ VYKListViewEntries NimbrelSettingsMenu::GetSettingsMenuEntries()
     using enum LocKey;
     NimbrelUserSettings& chosen = settings();
     return {
+        Link("CustomizeCats", CAT_CUSTOMIZE_CATS, [] { screens().ShowSkinCustomizationMenu(); }),
         Link("Statistics", VYK_STATISTICS, [] { screens().ShowStatisticsMenu(); }),
 
         Header("Header_Preferences", CAT_SETTINGS_HEADER_PREFERENCES, chosen.isPreferencesHeaderCollapsed),

@@ -2,6 +2,7 @@
 
 #include "board/playfield/NimbrelIPlayfieldPanels.h"
 #include "game/NimbrelIGameScreens.h"
+#include "progression/NimbrelIProgressionScreens.h"
 #include "shell/header/VYKHeaderElementsBase.h"
 #include "shell/toolbar/VYKToolbarIconSet.h"
 #include "shell/ui/NimbrelLazyLoadingDefinitions.h"
@@ -12,7 +13,10 @@ class VYKFTUEHelpController;
 /// Fills the standard screens with what this game has to offer, and opens its own ones.
 ///
 /// The storeys below know it by the interfaces that it implements. Each subject has a source file of its own.
-class NimbrelUIManager : public VYKStandardUIManager, public NimbrelIPlayfieldPanels, public NimbrelIGameScreens
+class NimbrelUIManager : public VYKStandardUIManager,
+                         public NimbrelIPlayfieldPanels,
+                         public NimbrelIGameScreens,
+                         public NimbrelIProgressionScreens
 {
 public:
     static void DeclareFields(FieldList& fields);
@@ -74,6 +78,12 @@ public:
     // After a win
 
     // Levels and skins
+    VYKProgressionController& GetProgressionBar() override { return VYKStandardUIManager::GetProgressionBar(); }
+    VYKExperienceAnimation& GetExperienceBanner() override { return VYKStandardUIManager::GetExperienceBanner(); }
+    void ShowLevelUpDialog(unsigned newLevel, Callback onDone) override;
+    void ShowSkinCustomizationMenu();
+    NimbrelSkinSelectionController& ShowSkinPickerMenu() override;
+    Callback WaitForSkins() override;
 
     void DoFirstUpdate() override;
     void DoDestroy() override;
@@ -97,8 +107,6 @@ private:
     void SetupToastSystem() override;
 
     // After a win
-
-    // Levels and skins
 
     // Set by the scene
     NimbrelLazyLoadingDefinitions _lazyLoadingDefinitions;

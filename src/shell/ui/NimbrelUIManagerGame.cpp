@@ -10,11 +10,6 @@ void NimbrelUIManager::ShowHowToPlay(Callback onClosed)
     ShowTutorialPopup(/*startPage*/ 0, /*keepOpenUntilEnd*/ false, [onClosed](int /*page*/) { onClosed(); });
 }
 
-void NimbrelUIManager::ShowStyleChoice(Callback onChosen)
-{
-    onChosen();
-}
-
 bool NimbrelUIManager::AttemptToShowNewFeaturesPrompt(Callback onClosed)
 {
     return NimbrelAppManager::gameInstance()->AttemptToShowNewFeaturesPrompt(std::move(onClosed));

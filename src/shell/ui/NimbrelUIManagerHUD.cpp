@@ -42,7 +42,7 @@ void NimbrelUIManager::SetUpToolbar()
     };
     using enum NimbrelToolbarButton;
     offer(MoreGames, LocKey::VYK_GAMES, [] { gameInstance()->HandleMoreGamesButtonPressed(); });
-    offer(Themes, LocKey::CAT_THEMES, {});
+    offer(Themes, LocKey::CAT_THEMES, [] { gameInstance()->HandleThemesButtonPressed(); });
     offer(Play, LocKey::VYK_PLAY, [] { gameInstance()->HandlePlayButtonPressed(); });
     offer(Hint, LocKey::VYK_HINT, [] { Game().PerformHints(); });
     offer(ClearAll, LocKey::CAT_CLEAR_ALL, [] { Game().AttemptClearBoard(); });
@@ -52,6 +52,12 @@ void NimbrelUIManager::HandleMoreGamesButtonPressed()
 {
     if (!Game().isDealing())
         ShowMoreGamesMessageBox();
+}
+
+void NimbrelUIManager::HandleThemesButtonPressed()
+{
+    if (!WillAnyViewBeShowing())
+        ShowSkinCustomizationMenu();
 }
 
 void NimbrelUIManager::HandlePlayButtonPressed()
@@ -117,6 +123,7 @@ void NimbrelUIManager::ShowPlayMenu()
     if (Game().isDealing())
         return;
     ShowView(GetPlayMenu());
+    ShowProgressionUI(/*isInteractable*/ true);
     Game().UpdateToolbar();
 }
 
@@ -130,6 +137,7 @@ void NimbrelUIManager::DismissPlayMenu(Callback onGone)
 {
     if (!playMenu)
         return;
+    HideProgressionUI();
     DismissView(*playMenu, nullptr,
         [onGone = std::move(onGone)]
         {

@@ -2,9 +2,11 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
+#include "progression/levels/VYKProgressionManager.h"
 #include "shell/boxes/VYKMessageBoxController.h"
 #include "shell/help/VYKFTUEHelpController.h"
 #include "shell/lists/NimbrelSettingsMenu.h"
+#include "shell/lists/NimbrelStatisticsMenu.h"
 #include "shell/toasts/VYKToastSystem.h"
 #include "shell/ui/NimbrelUIManager.h"
 #include "statistics/NimbrelStatistics.h"
@@ -22,7 +24,7 @@ void NimbrelUIManager::DismissSettingsMenu()
 
 VYKListViewEntries NimbrelUIManager::GetStatisticsMenuEntries()
 {
-    return {};
+    return GetListViewEntriesForStatisticsMenu();
 }
 
 void NimbrelUIManager::ShowResetStatisticsPrompt()
@@ -41,7 +43,12 @@ void NimbrelUIManager::ShowResetProgressionDataPrompt()
     AskBeforeReset(LocKey::VYK_RESET_ALSO_LEVEL_AND_XP, &NimbrelUIManager::HandleResetProgression);
 }
 
-void NimbrelUIManager::HandleResetProgression() {}
+void NimbrelUIManager::HandleResetProgression()
+{
+    if (VYKProgressionManager::IsProgressionEnabled())
+        VYKProgressionManager::instance()->ResetAllProgression();
+    SetToolbarButtonBadged(NimbrelToolbarButton::Themes, false);
+}
 
 void NimbrelUIManager::AskBeforeReset(const Phrase& question, void (NimbrelUIManager::*reset)())
 {

@@ -2,6 +2,7 @@
 
 #include "content/audio/Sounds.h"
 #include "presentation/screens/KVNLoadingIndicator.h"
+#include "progression/bar/VYKProgressionController.h"
 #include "shell/toasts/VYKToastSystem.h"
 
 Ref<VYKStandardUIManager> VYKStandardUIManager::vykInstance()
@@ -28,6 +29,8 @@ void VYKStandardUIManager::DoFirstUpdate()
 void VYKStandardUIManager::DoUpdate(KVNTimeVals timeVals)
 {
     KVNUIManager::DoUpdate(timeVals);
+    if (progressionBarController)
+        progressionBarController->DoUpdate(timeVals);
     if (toastSystem)
         toastSystem->DoUpdate(timeVals);
 }
@@ -76,6 +79,8 @@ bool VYKStandardUIManager::OnAndroidBackButtonPressed()
 {
     if (loadingIndicator && loadingIndicator->IsLoading() && !IsViewDisplayed(*loadingIndicator))
         return loadingIndicator->HandleBackButtonPressed();
+    if (progressionBarController && progressionBarController->CloseTitleList())
+        return true;
     return KVNUIManager::OnAndroidBackButtonPressed();
 }
 

@@ -6,10 +6,12 @@
 #include "shell/ui/VYKStandardLazyLoadingDefinitions.h"
 
 class KVNLoadingIndicator;
+class VYKExperienceAnimation;
 class VYKHeaderController;
 class VYKListViewController;
 class VYKMessageBoxController;
 class VYKPlayMenuController;
+class VYKProgressionController;
 class VYKToastSystem;
 class VYKVictoryAnimation;
 class VYKToolbarController;
@@ -42,7 +44,7 @@ public:
     /// runs when that ends, be it dismissed or cancelled.
     unsigned ShowLoadingIndicator(Callback onEnded, float visualDelay, bool canCancel);
     void DismissLoadingIndicator(unsigned operationId);
-    /// While it waits unseen, the indicator gets the key before any view.
+    /// While it waits unseen, the indicator gets the key before any view; so does an open list of titles.
     bool OnAndroidBackButtonPressed() override;
 
     // Message boxes
@@ -78,6 +80,11 @@ public:
     // The victory banner
 
     // Experience and levels
+    /// Nothing happens in a game without levels.
+    void ShowProgressionUI(bool isInteractable);
+    void HideProgressionUI();
+    VYKProgressionController& GetProgressionBar();
+    VYKExperienceAnimation& GetExperienceBanner();
 
     /// When a screen has left and no other one stays.
     KVNEvent<> onLastViewPopped;
@@ -116,6 +123,8 @@ protected:
     Ref<VYKVictoryAnimation> youWinAnimUI;
 
     // Experience and levels
+    Ref<VYKProgressionController> progressionBarController;
+    Ref<VYKExperienceAnimation> experienceAnimUI;
 
 private:
     void SetBarPresent(KVNIPersistentUI& bar, bool present);

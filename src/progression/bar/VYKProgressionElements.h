@@ -1,0 +1,71 @@
+#pragma once
+
+#include <optional>
+
+#include "core/app/KVNTimeVals.h"
+#include "presentation/layouts/KVNMultiLayoutElement.h"
+#include "progression/levels/VYKProgressionDelta.h"
+
+class AnimationPlayer;
+class Button;
+class CanvasGroup;
+class KVNHorizontalFill;
+class Label;
+class VYKProgressionParticles;
+class VYKTitleScrollList;
+
+/// What is to be seen of the XP bar, and how it fills.
+class VYKProgressionElements : public Component, public KVNIMultiLayoutElement
+{
+public:
+    static void DeclareFields(FieldList& fields);
+    const KVNLayout& layoutType() const override { return _layoutType; }
+
+    /// From 0, out of sight, to 1.
+    void SetShown(float amount);
+    void SetTitleListShown(float amount);
+    void ShowStanding(unsigned level, unsigned exp, int titleId);
+    void SetInteractable(bool isInteractable, bool hasNewTitles);
+
+    /// Sparks fly from the origin, and the bar goes the way of the grant as they arrive.
+    void StartProgressAnimation(Ref<SceneObject> origin, const VYKProgressionDelta& grant);
+    void AnimationUpdate(KVNTimeVals timeVals);
+    void CancelAnimations();
+    bool isAnimating() const { return fill.has_value(); }
+
+    Ref<Button> barButton, titlesDarkeningBG;
+    Ref<VYKTitleScrollList> titleList;
+
+private:
+    struct Fill
+    {
+        VYKProgressionDelta grant;
+        /// What the bar says now, and how much of the grant went into the levels before it.
+        unsigned level;
+        std::int64_t expUsedUp = 0;
+        /// Empty until the bar has reached a level.
+        std::optional<float> secondsSinceLevelUp;
+        float stripeAlphaTime = 0;
+    };
+
+    void AnimateAward(float share);
+    void AnimateEffects(float seconds, float share);
+    void ShowLevel(unsigned level);
+    void ShowExp(unsigned level, unsigned exp);
+
+    KVNLayout _layoutType;
+    Ref<CanvasGroup> showHideCanvasGroup, titlesCanvasGroup;
+    Ref<UIRect> presentationTarget;
+    float showHideYOffset = 0;
+    Ref<Label> textCurrentTitle, barLvlLabel, barXPLabel;
+    Ref<SceneObject> titleBadge;
+    Ref<KVNHorizontalFill> sliderXP;
+    Ref<VYKProgressionParticles> experienceParticles;
+    /// The coin's clip goes with the sparks' arrival, whatever its length.
+    Ref<AnimationPlayer> levelUpAnim, xpCoinAnimation;
+    /// They lie on the gauge while it fills.
+    Ref<CanvasGroup> stripes;
+    float progressBarFadeDurationSeconds = 0.2f;
+
+    std::optional<Fill> fill;
+};

@@ -1,0 +1,109 @@
+#include "progression/bar/VYKProgressionParticles.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "content/audio/Sounds.h"
+#include "core/geometry/KVNBezierCurve.h"
+#include "engine/basics/Random.h"
+#include "engine/data/Fields.h"
+#include "engine/interface/Graphic.h"
+
+REGISTER_COMPONENT(VYKProgressionParticles);
+
+void VYKProgressionParticles::DeclareFields(FieldList& fields)
+{
+    using Self = VYKProgressionParticles;
+    fields.Add("particleLifetime", &Self::particleLifetime);
+    fields.Add("animationSpawnDuration", &Self::animationSpawnDuration);
+    fields.Add("travelPerpindicularOffset", &Self::travelPerpindicularOffset);
+    fields.Add("experiencePointsPerParticle", &Self::experiencePointsPerParticle);
+    fields.Add("maxParticlesCount", &Self::maxParticlesCount);
+    fields.Need("particleTemplate", &Self::particleTemplate);
+    fields.Add("particleColors", &Self::particleColors);
+    fields.Need("destinationTransform", &Self::destinationTransform);
+    fields.Add("particlePositionCurve", &Self::particlePositionCurve);
+    fields.Add("particleScaleCurve", &Self::particleScaleCurve);
+}
+
+void VYKProgressionParticles::StartUp(Ref<SceneObject> from, unsigned expEarned)
+{
+    Shutdown();
+    spawnPosition = from;
+    runningTime = 0;
+    numArrived = numSoundsPlayed = 0;
+    colors = KVNShuffledDeck(particleColors);
+
+    auto count = static_cast<float>(maxParticlesCount);
+    if (experiencePointsPerParticle > 0)
+        count = std::min(count, std::nearbyint(static_cast<float>(expEarned) / experiencePointsPerParticle));
+    for (float index = 0; index < std::max(count, 1.0f); ++index)
+        particles.push_back({.startTime = animationSpawnDuration * (count > 1 ? index / (count - 1) : 1),
+            .bend = Random::Float(-travelPerpindicularOffset, travelPerpindicularOffset)});
+}
+
+void VYKProgressionParticles::ParticleUpdate(KVNTimeVals timeVals)
+{
+    runningTime += timeVals.deltaGameTime;
+    for (Particle& particle : particles)
+    {
+        const float age = runningTime - particle.startTime;
+        if (age < 0 || particle.hasArrived)
+            continue;
+        if (age >= particleLifetime)
+        {
+            Land(particle);
+            continue;
+        }
+        if (!particle.object)
+            particle.object = particlePool.Fetch();
+        Place(particle, age);
+    }
+}
+
+Ref<SceneObject> VYKProgressionParticles::CreateParticle()
+{
+    SceneObject& particle = particleTemplate->Instantiate(object());
+    if (auto* picture = particle.GetComponent<Graphic>())
+        picture->SetColor(colors.GetNext());
+    return particle;
+}
+
+void VYKProgressionParticles::Place(const Particle& particle, float age)
+{
+    const Vector3 start = object().InverseTransformPoint(spawnPosition->position());
+    const Vector3 end = object().InverseTransformPoint(destinationTransform->position());
+    const Vector3 way = end - start;
+    const Vector3 side = Vector3(way.y, -way.x, 0) / std::max(glm::length(way), 1.0f);
+    const KVNBezierCurve curve(start, start + way / 2.0f + side * particle.bend, end);
+
+    const float shareOfWay = particlePositionCurve.Evaluate(age / particleLifetime);
+    const float scale = particleScaleCurve.Evaluate(shareOfWay);
+    particle.object->SetLocalPosition(curve.GetPointAlongCurve(shareOfWay));
+    particle.object->SetLocalScale({scale, scale, 1});
+}
+
+void VYKProgressionParticles::Land(Particle& particle)
+{
+    particle.hasArrived = true;
+    particlePool.Return(std::exchange(particle.object, nullptr));
+    // The sounds are spread evenly over all arrivals.
+    if (numArrived++ * MAX_PARTICLE_SOUNDS_COUNT >= numSoundsPlayed * std::ssize(particles))
+    {
+        ++numSoundsPlayed;
+        PlaySound("progressionBarXpAddDone");
+    }
+}
+
+void VYKProgressionParticles::Shutdown()
+{
+    for (const Particle& particle : particles)
+        particlePool.Return(particle.object);
+    particles.clear();
+}
+
+float VYKProgressionParticles::ShareArrived() const
+{
+    const float sinceFirst = runningTime - particleLifetime;
+    return sinceFirst <= 0 ? 0 : sinceFirst >= animationSpawnDuration ? 1 : sinceFirst / animationSpawnDuration;
+}

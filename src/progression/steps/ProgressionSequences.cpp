@@ -1,0 +1,83 @@
+#include "progression/steps/ProgressionSequences.h"
+
+#include <limits>
+
+#include "content/texts/LocStringExtentions.h"
+#include "presentation/tweens/KVNValueTweeners.h"
+#include "progression/NimbrelIProgressionScreens.h"
+#include "progression/bar/VYKProgressionController.h"
+#include "progression/steps/VYKExperienceAnimation.h"
+
+namespace
+{
+NimbrelIProgressionScreens& Screens()
+{
+    return NimbrelIProgressionScreens::Current();
+}
+}  // namespace
+
+std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(const VYKProgressionDelta& grant)
+{
+    std::vector<std::shared_ptr<KVNISequence>> steps{std::make_shared<VYKExperienceAnimationSequence>(grant)};
+    if (grant.WillLevel())
+        steps.push_back(std::make_shared<NimbrelLevelUpAnimationSequence>(grant.endingLevel));
+    return steps;
+}
+
+void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onComplete)
+{
+    VYKExperienceAnimation& banner = Screens().GetExperienceBanner();
+    Screens().GetProgressionBar().ShowGrant(grant, banner.particleSpawnPos);
+    banner.SetExperienceText(Localized(LocKey::VYK_ADD_XP, grant.expAdded));
+    banner.victoryAnimation->Sample(banner.standardAnimationClip, 0);
+    banner.object().SetActive(true);
+
+    const auto finish = [step = Ref(this), onComplete = std::move(onComplete)]
+    {
+        if (!step)
+            return;
+        step->TidyUp();
+        onComplete();
+    };
+    sequenceTweener = KVNVessaAnimationTweener::GetPooledTween(
+        banner.victoryAnimation, banner.standardAnimationClip, {.onComplete = finish});
+    sequenceTweener->Start();
+}
+
+void VYKExperienceAnimationSequence::CancelSequence(bool, bool)
+{
+    if (!sequenceTweener)
+        return;
+    sequenceTweener->Remove(/*tweenValueToEnd*/ true, /*callOnComplete*/ false);
+    TidyUp();
+}
+
+void VYKExperienceAnimationSequence::TidyUp() const
+{
+    Screens().GetExperienceBanner().object().SetActive(false);
+    VYKProgressionController& bar = Screens().GetProgressionBar();
+    bar.ReloadView();
+    if (!grant.WillLevel())
+        bar.HideProgressionUI();
+}
+
+float VYKExperienceAnimationSequence::GetDuration() const
+{
+    return Screens().GetExperienceBanner().standardAnimationClip->length;
+}
+
+void NimbrelLevelUpAnimationSequence::StartSequence(std::function<void()> onComplete)
+{
+    Screens().ShowLevelUpDialog(newLevel,
+        [onComplete = std::move(onComplete)]
+        {
+            Screens().GetProgressionBar().HideProgressionUI();
+            onComplete();
+        });
+    Screens().GetProgressionBar().ShowProgressionUI(/*isInteractable*/ true);
+}
+
+float NimbrelLevelUpAnimationSequence::GetDuration() const
+{
+    return std::numeric_limits<float>::max();
+}

@@ -1,0 +1,91 @@
+// NimbrelUIManager's chapter on levels and skins.
+
+#include "board/cats/NimbrelCatManager.h"
+#include "content/texts/LocStringExtentions.h"
+#include "game/NimbrelGameLogic.h"
+#include "progression/levels/NimbrelProgressionManager.h"
+#include "progression/skins/NimbrelCatSkinCustomizationController.h"
+#include "progression/skins/NimbrelFTUESkinSelectionController.h"
+#include "progression/skins/NimbrelSkinSelectionController.h"
+#include "progression/steps/NimbrelLevelUpController.h"
+#include "shell/ui/NimbrelUIManager.h"
+
+namespace
+{
+void PointToSkins()
+{
+    NimbrelUIManager::gameInstance()->SetToolbarButtonBadged(NimbrelToolbarButton::Themes, true);
+}
+
+/// A skin of the family that isn't worn is put by for when it is.
+void OfferSkin(NimbrelLevelUpController& popup, const NimbrelCatSkinDefinition& skin, std::function<void()> onDone)
+{
+    const NimbrelCatManager& cats = *NimbrelCatManager::instance();
+    const CatDefinition::CatType type = cats.catSkins().GetCatTypeForID(skin.id);
+    const auto adopt = [type, id = skin.id, onDone]
+    {
+        NimbrelCatManager::instance()->AdoptSkin(type, id);
+        NimbrelGameLogic::instance()->SetJustUnlockedSkin(type);
+        onDone();
+    };
+    const auto putOff = [onDone]
+    {
+        PointToSkins();
+        onDone();
+    };
+
+    popup.ShowSkin(type, skin);
+    const NimbrelCatManager::SkinType family = cats.catSkins().GetSkinTypeForID(type, skin.id);
+    if (family != cats.currentSkinType())
+    {
+        PointToSkins();
+        return popup.SetAnswers({LocKey::VYK_CONTINUE, adopt});
+    }
+    const bool isBlock = family == NimbrelCatManager::SkinType::Block;
+    popup.SetAnswers({isBlock ? LocKey::CAT_SKIN_APPLY_BLOCK : LocKey::CAT_SKIN_APPLY_CAT, adopt},
+        {LocKey::CAT_HARD_MODE_POPUP_NOT_NOW, putOff});
+}
+}  // namespace
+
+void NimbrelUIManager::ShowLevelUpDialog(unsigned newLevel, Callback onDone)
+{
+    const NimbrelProgressionManager& progression = *NimbrelProgressionManager::gameInstance();
+    auto& popup = InstantiateMultiLayoutUI<NimbrelLevelUpController>(lazyLoadingDefinitions().levelUpPath);
+    popup.SetData(newLevel, progression.recentlyUnlockedRewardText());
+    if (const auto* skin = NimbrelCatManager::instance()->catSkins().GetSkinForID(progression.recentlyUnlockedSkinID()))
+        OfferSkin(popup, *skin, std::move(onDone));
+    else
+        popup.SetAnswers({LocKey::VYK_OK, std::move(onDone)});
+    ShowView(popup);
+}
+
+void NimbrelUIManager::ShowSkinCustomizationMenu()
+{
+    using Collection = NimbrelCatSkinCustomizationController;
+    if (IsShowingUI<Collection>())
+        return;
+    SetToolbarButtonBadged(NimbrelToolbarButton::Themes, false);
+    ShowView(InstantiateMultiLayoutUI<Collection>(lazyLoadingDefinitions().catCustomizationPath));
+}
+
+NimbrelSkinSelectionController& NimbrelUIManager::ShowSkinPickerMenu()
+{
+    auto& picker =
+        InstantiateMultiLayoutUI<NimbrelSkinSelectionController>(lazyLoadingDefinitions().catSkinSelectionPath);
+    ShowView(picker);
+    return picker;
+}
+
+void NimbrelUIManager::ShowStyleChoice(Callback onChosen)
+{
+    auto& popup = InstantiateMultiLayoutUI<NimbrelFTUESkinSelectionController>(
+        lazyLoadingDefinitions().FTUESkinSelectionPopupPath);
+    popup.onSelected = std::move(onChosen);
+    ShowView(popup);
+}
+
+KVNUIManager::Callback NimbrelUIManager::WaitForSkins()
+{
+    const unsigned operation = ShowLoadingIndicator({}, /*visualDelay*/ 0.5f, /*canCancel*/ false);
+    return [operation] { gameInstance()->DismissLoadingIndicator(operation); };
+}

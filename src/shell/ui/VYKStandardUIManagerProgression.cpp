@@ -1,0 +1,33 @@
+// VYKStandardUIManager's chapter on experience and levels.
+
+#include "progression/bar/VYKProgressionController.h"
+#include "progression/levels/VYKProgressionManager.h"
+#include "progression/steps/VYKExperienceAnimation.h"
+#include "shell/ui/VYKStandardUIManager.h"
+
+VYKProgressionController& VYKStandardUIManager::GetProgressionBar()
+{
+    return GetOrInstantiate(progressionBarController, lazyLoadingDefinitions().progressionBarPath);
+}
+
+VYKExperienceAnimation& VYKStandardUIManager::GetExperienceBanner()
+{
+    if (!experienceAnimUI)
+    {
+        const TemplatePtr banner = lazyLoadingDefinitions().experienceVictoryAnim.Load();
+        experienceAnimUI = banner->Instantiate(uiRootCanvas->object()).Need<VYKExperienceAnimation>();
+    }
+    return *experienceAnimUI;
+}
+
+void VYKStandardUIManager::ShowProgressionUI(bool isInteractable)
+{
+    if (VYKProgressionManager::IsProgressionEnabled())
+        GetProgressionBar().ShowProgressionUI(isInteractable);
+}
+
+void VYKStandardUIManager::HideProgressionUI()
+{
+    if (progressionBarController)
+        progressionBarController->HideProgressionUI();
+}

@@ -1,0 +1,148 @@
+#include "ConsoleWatch.h"
+#include "Winner.h"
+#include "engine/interface/Image.h"
+#include "game/NimbrelGameLogic.h"
+#include "progression/skins/NimbrelSkinImage.h"
+#include "statistics/NimbrelStatistics.h"
+
+using SkinType = NimbrelCatManager::SkinType;
+
+struct Collector : Winner
+{
+    void OpenCollection()
+    {
+        OpenAt(2);
+        TapAndWait("toolbar/looks");
+    }
+    std::shared_ptr<const Texture> PictureOn(const std::string& card) const
+    {
+        const SpritePtr& sprite = Find(card + "/picture")->Need<Image>().sprite();
+        return sprite ? sprite->texture : nullptr;
+    }
+};
+
+TEST_F(Collector, DressesOneCatInWhatHasBeenEarned)
+{
+    OpenCollection();
+    EXPECT_FALSE(IsInUse("collection/reset"));
+    EXPECT_EQ(Read("collection/reverseLargeLBlock/count"), "2/4");
+    TapAndWait("collection/reverseLargeLBlock");
+    EXPECT_EQ(Read("picker/header"), "More looks for Rusty: 3\n<size=80%>Still locked: 2</size>");
+    EXPECT_EQ(
+        PlaceOf("cat_rusty_firefighter"), Vector2(PlaceOf("cat_rusty_pirate").x, PlaceOf("cat_rusty_ladybird").y));
+    EXPECT_TRUE(Sees("cat_rusty/worn") && Sees("cat_rusty_ladybird/locked"));
+
+    Tap(PlaceOf("cat_rusty_ladybird"));
+    Wait(0.7f);
+    PressBack();
+    Wait(0.7f);
+    EXPECT_TRUE(Sees("collection") && !Sees("picker") && cats().AreAllCatsUsingDefaultSkins());
+
+    TapAndWait("collection/reverseLargeLBlock");
+    const auto pirate = PictureOn("cat_rusty_pirate");
+    TapAndWait("cat_rusty_pirate");
+    EXPECT_EQ(SkinOfRusty(), "cat_rusty_pirate");
+    EXPECT_EQ(PictureOn("collection/reverseLargeLBlock")->name(), pirate->name());
+
+    TapAndWait("collection/reset");
+    EXPECT_TRUE(cats().AreAllCatsUsingDefaultSkins());
+    EXPECT_FALSE(IsInUse("collection/reset"));
+}
+
+TEST_F(Collector, SwitchesToBlocksAndLeavesNoPictureBehind)
+{
+    OpenCollection();
+    const std::weak_ptr catPicture = PictureOn("collection/tBlock");
+    Tap("collection/blocks");
+    Turn(ScreenOrientation::LandscapeLeft);
+    Wait(0.7f);
+    EXPECT_EQ(SkinOfRusty(), "block_rusty");
+    EXPECT_TRUE(Sees("collection/blocks/chosen") && !Sees("collection/cats/chosen"));
+    EXPECT_EQ(Read("collection/instruction"), "Tap a block to change its look");
+    const std::weak_ptr blockPicture = PictureOn("collection/tBlock");
+    EXPECT_FALSE(blockPicture.expired());
+
+    TapAndWait("collection/done");
+    Wait(0.5f);
+    EXPECT_TRUE(catPicture.expired() && blockPicture.expired());
+    board.Solve();
+}
+
+TEST_F(Collector, SeesTheLastPictureAskedForOrAPlaceholder)
+{
+    OpenCollection();
+    auto& image = Find("collection/tBlock/skin")->Need<NimbrelSkinImage>();
+    ConsoleWatch::AllowErrors();
+    const NimbrelCatSkinDefinition lost{.id = "lost", .assetBundlePath = "skins/lost"};
+
+    // The second picture is there already, so it overtakes the first.
+    image.ShowPreview(RUSTY, lost);
+    image.ShowPreview(RUSTY, *cats().GetSkinForCatType(RUSTY));
+    Wait(0.5f);
+    EXPECT_EQ(PictureOn("collection/tBlock"), PictureOn("collection/reverseLargeLBlock"));
+
+    image.ShowPreview(RUSTY, lost);
+    Wait(0.5f);
+    EXPECT_EQ(PictureOn("collection/tBlock")->name(), "ui/paw_print.svg");
+    EXPECT_FALSE(Sees("collection/spinner"));
+}
+
+TEST_F(Collector, MustChooseAStyleAfterTheFirstBoardAndTheFirstAnswerCounts)
+{
+    board.OpenGame();
+    WaitFor("howToPlay");
+    Wait(1);
+    TapAndWait("howToPlay/close");
+    board.Solve();
+    WaitFor("styleChoice");
+    Wait(1);
+    PressBack();
+    Tap(Vector2(10, 10));
+    Wait(1);
+    EXPECT_EQ(progression().GetTotalPlayerExp(), 0u);
+    const int numDealt = NimbrelStatistics::instance().numberOfGamesDealt();
+
+    const Vector2 catsButton = PlaceOf("styleChoice/cats/button");
+    Press(PlaceOf("styleChoice/blocks/card"));
+    Lift();
+    Tap(catsButton);
+    board.WaitUntil([&] { return board.CanPlay(); }, "the next board");
+    Wait(2);
+    EXPECT_EQ(cats().currentSkinType(), SkinType::Block);
+    EXPECT_EQ(NimbrelStatistics::instance().numberOfGamesDealt(), numDealt + 1);
+}
+
+TEST_F(Collector, ReadsTheStatisticsAndResetsThemAndThenAllProgress)
+{
+    board.OpenGameOn("first-two",
+        [](KVNIStorageWriter& save)
+        {
+            save.SetUInt("Progression_Level", 8);
+            save.SetUInt("Progression_Exp", 20);
+            save.SetInt("KVNStat.hard_bestTime", 75);
+        });
+    cats().AdoptSkin(RUSTY, "cat_rusty_pirate");
+    cats().AdoptSkin(CatDefinition::CatType::horizontalBlock, "block_marmalade_biscuit");
+    TapAndWait("header/gear");
+    TapAndWait("SETTINGS_MENU/Statistics");
+    const auto figures = [&]
+    {
+        std::string text;
+        for (const std::string row : {"ShortestTime_False", "ShortestTime_True", "CAT_SKINS", "BLOCK_SKINS", "TITLES",
+                 "LEVEL", "TOTAL_XP", "XP_TO_NEXT_LEVEL"})
+            text += Read("STATISTICS_MENU/" + row + "/value") + "; ";
+        return text;
+    };
+    EXPECT_EQ(figures(), "0m 0s; 1m 15s; 3/36; 1/12; 4/220; 8; 1,670; 280; ");
+
+    TapAndWait("STATISTICS_MENU/reset");
+    TapAndWait("messageBox/button1");
+    EXPECT_EQ(figures(), "0m 0s; 0m 0s; 3/36; 1/12; 4/220; 8; 1,670; 280; ");
+    TapAndWait("messageBox/button1");
+    EXPECT_EQ(figures(), "0m 0s; 0m 0s; 0/36; 0/12; 1/220; 1; 0; 150; ");
+
+    EXPECT_TRUE(cats().AreAllCatsUsingDefaultSkins());
+    cats().SwitchToSkinType(SkinType::Block);
+    Wait(0.2f);
+    EXPECT_TRUE(cats().AreAllCatsUsingDefaultSkins());
+}
