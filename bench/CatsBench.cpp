@@ -41,7 +41,7 @@ void PoseCats(benchmark::State& state, CatAnimationState mood)
     for (const auto& cat : board.cats)
     {
         cat->skinInterface()->PlayAnimationForState(mood, /*loop*/ true, {});
-        figures.push_back(cat->skinInterface()->object().GetComponentsInChildren<RigPlayer>().front());
+        figures.push_back(RigPlayer::FindIn(cat->object()));
     }
     for (auto _ : state)
         for (RigPlayer* figure : figures)
@@ -49,6 +49,26 @@ void PoseCats(benchmark::State& state, CatAnimationState mood)
 }
 BENCHMARK_CAPTURE(PoseCats, resting, CatAnimationState::Neutral)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(PoseCats, dancing, CatAnimationState::Happy)->Unit(benchmark::kMicrosecond);
+
+/// A frame in which all of them move, with the driver and with reading the picture. A fading cat is painted in several
+/// passes.
+void DrawCats(benchmark::State& state, float alpha)
+{
+    ThirteenCats board;
+    for (const auto& cat : board.cats)
+    {
+        cat->SetHappyCatStatus(/*loop*/ true);
+        cat->SetAlpha(alpha);
+    }
+    board.player.Look();
+    for (auto _ : state)
+    {
+        board.player.NextFrame();
+        benchmark::DoNotOptimize(board.player.Look());
+    }
+}
+BENCHMARK_CAPTURE(DrawCats, opaque, 1.0f)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(DrawCats, fading, 0.5f)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 /// A whole frame of the board with the most cats, half solved, without what the driver takes.
 void ShowLargestBoard(benchmark::State& state, CatAnimationState mood)

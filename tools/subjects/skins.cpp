@@ -42,7 +42,7 @@ void ShowSkins(Photographer& photographer)
     {
         board.Deal(id);
         board.PlaceCats(static_cast<int>(board.game().catPositions().size()) - 2);
-        player.Wait(2);
+        player.Wait(10);  // until they sleep
         ForEachRoundOfSkins(player, *NimbrelCatManager::instance(),
             [&](const std::string& round)
             {
