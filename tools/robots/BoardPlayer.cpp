@@ -18,9 +18,17 @@ void BoardPlayer::OpenGame()
     WaitUntil([this] { return NimbrelGameLogic::instance() && !robot.Sees("loading"); }, "the start");
 }
 
+KVNPrefbook BoardPlayer::ReadSave()
+{
+    Engine::instance().fileWorker().Finish();
+    KVNPrefbook save(std::make_shared<KVNSaveChain>(DataFolder::Path(), Settings::Text("saveKey")));
+    save.LoadPrefs();
+    return save;
+}
+
 void BoardPlayer::WriteSave(const std::string& boardID, const SaveChange& change)
 {
-    KVNPrefbook save(std::make_shared<KVNSaveChain>(DataFolder::Path(), Settings::Text("saveKey")));
+    KVNPrefbook save = ReadSave();
     save.BeginSave();
     KVNAppSessionInfo installation;
     installation.LoadMyData(save);

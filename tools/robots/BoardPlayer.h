@@ -6,6 +6,7 @@
 #include "device/RobotPlayer.h"
 
 class KVNIStorageWriter;
+class KVNPrefbook;
 class NimbrelGameLogic;
 class NimbrelGameModel;
 class NimbrelGameView;
@@ -30,6 +31,8 @@ public:
     /// Leaves the save of a player who is past the starter boards and all questions, and has just been dealt this
     /// board.
     static void WriteSave(const std::string& boardID, const SaveChange& change = {});
+    /// What is on the disk.
+    static KVNPrefbook ReadSave();
     void OpenGameOn(const std::string& boardID, const SaveChange& change = {});
     /// Another board, as if the game had chosen it.
     void Deal(const std::string& boardID);

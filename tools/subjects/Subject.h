@@ -15,8 +15,13 @@ public:
     RobotPlayer player;
     /// Writes "pictures/SUBJECT-WHAT-phone-upright.png".
     void Take(const std::string& what = "");
+    /// A dozen small pictures side by side. Before each, the callable lets time pass.
+    void TakeStrip(const std::string& what, const std::function<void(int picture)>& advance);
 
 private:
+    std::string NameOf(const std::string& what) const;
+    void Save(const Pixels& picture, const std::string& what) const;
+
     std::string subject, shape;
 };
 

@@ -43,6 +43,23 @@ Subject::Show FindShow(const std::string& name)
     };
 }
 
+void PasteSmaller(const Pixels& picture, int shrink, Pixels& page, Vector2Int corner)
+{
+    for (int y = 0; y < picture.height / shrink; ++y)
+        for (int x = 0; x < picture.width / shrink; ++x)
+        {
+            glm::ivec4 sum{0};
+            for (int part = 0; part < shrink * shrink; ++part)
+            {
+                const std::uint8_t* pixel = picture.At(x * shrink + part % shrink, y * shrink + part / shrink);
+                sum += glm::ivec4(pixel[0], pixel[1], pixel[2], pixel[3]);
+            }
+            for (int channel = 0; channel < 4; ++channel)
+                page.At(corner.x + x, corner.y + y)[channel] =
+                    static_cast<std::uint8_t>(sum[channel] / (shrink * shrink));
+        }
+}
+
 void TellSubjects()
 {
     std::cout << "usage: tools/pictures [--language de | --proofread] SUBJECT...\n\n";
@@ -67,19 +84,40 @@ Photographer::Photographer(std::string subject, std::string_view device, ScreenO
 
 void Photographer::Take(const std::string& what)
 {
-    const std::string name = subject + (what.empty() ? "" : "-" + what) + "-" + shape;
-    if (isProofreading)
-    {
-        for (const std::string& finding : Proofread(player))
-            std::cout << name << " " << finding << std::endl;
-        return;
-    }
+    if (!isProofreading)
+        return Save(player.Look(), what);
+    for (const std::string& finding : Proofread(player))
+        std::cout << NameOf(what) << " " << finding << std::endl;
+}
 
+void Photographer::TakeStrip(const std::string& what, const std::function<void(int picture)>& advance)
+{
+    constexpr int NUM_PICTURES = 12, SHRINK = 3, GAP = 6;
+    const Screen& screen = player.engine.screen();
+    const int numColumns = screen.width() < screen.height() ? 6 : 3;
+    const Vector2Int pitch = Vector2Int(screen.width(), screen.height()) / SHRINK + GAP;
+    Pixels strip(pitch.x * numColumns - GAP, pitch.y * NUM_PICTURES / numColumns - GAP);
+    for (int picture = 0; picture < NUM_PICTURES; ++picture)
+    {
+        advance(picture);
+        PasteSmaller(player.Look(), SHRINK, strip, pitch * Vector2Int(picture % numColumns, picture / numColumns));
+    }
+    if (!isProofreading)
+        Save(strip, what);
+}
+
+std::string Photographer::NameOf(const std::string& what) const
+{
+    return subject + (what.empty() ? "" : "-" + what) + "-" + shape;
+}
+
+void Photographer::Save(const Pixels& picture, const std::string& what) const
+{
     const std::string& language = Phone::instance().language;
     const std::filesystem::path folder = language == "en" ? FOLDER : FOLDER / language;
     std::filesystem::create_directories(folder);
-    const std::filesystem::path file = folder / (name + ".png");
-    player.TakePicture(file);
+    const std::filesystem::path file = folder / (NameOf(what) + ".png");
+    picture.SavePng(file);
     std::cout << file.string() << std::endl;
 }
 

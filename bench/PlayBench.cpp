@@ -1,0 +1,72 @@
+#include <algorithm>
+
+#include <benchmark/benchmark.h>
+
+#include "Allocations.h"
+#include "engine/drawing/Renderer.h"
+#include "game/NimbrelGameLogic.h"
+#include "robots/BoardPlayer.h"
+
+namespace
+{
+/// The main thread's share of a frame, without what the driver takes, while a cat circles over the largest board.
+void DragOverLargestBoard(benchmark::State& state)
+{
+    RobotPlayer player;
+    BoardPlayer board(player);
+    board.OpenGameOn("hard-paw-large");
+    board.PlaceCats(6);
+    const auto& positions = board.game().catPositions();
+    board.Grab(static_cast<int>(
+        std::ranges::find(positions, true, &NimbrelGameModel::CatPosition::isInBar) - positions.begin()));
+    const Vector2 middle = board.FingerFor({3, 3});
+    player.engine.isPictureWanted = true;
+    player.Wait(1);
+
+    float angle = 0;
+    const auto allocationsBefore = CountAllocations();
+    for (auto _ : state)
+    {
+        angle += 0.1f;
+        const double start = Renderer::ThreadSeconds();
+        player.MoveTo(middle + 250.0f * Vector2(std::cos(angle), std::sin(angle)));
+        state.SetIterationTime(Renderer::ThreadSeconds() - start - player.engine.renderer()->driverSeconds());
+    }
+    state.counters["allocations"] = {
+        static_cast<double>(CountAllocations() - allocationsBefore), benchmark::Counter::kAvgIterations};
+}
+BENCHMARK(DragOverLargestBoard)->UseManualTime()->Iterations(300)->Unit(benchmark::kMicrosecond);
+
+/// From one hard board to the next, in real time, so that the workers have as long as they have for a player. Waiting
+/// for them counts; the driver doesn't.
+void LongestFrameOfADeal(benchmark::State& state)
+{
+    using Clock = std::chrono::steady_clock;
+    const auto secondsSince = [](Clock::time_point start)
+    { return std::chrono::duration<double>(Clock::now() - start).count(); };
+    RobotPlayer player;
+    BoardPlayer board(player);
+    board.OpenGameOn("hard-paw-large");
+    const auto hardBoards = BoardCollection::Load("boards/hard.txt");
+    player.engine.isPictureWanted = true;
+    player.Wait(0.1f);
+
+    for (auto _ : state)
+    {
+        double longest = 0;
+        Clock::time_point start = Clock::now();
+        board.logic().LoadGame(
+            hardBoards->GetRandomBoard(), GameType::Random, /*isGameReplayed*/ false, /*isHardMode*/ true);
+        while (board.logic().isDealing())
+        {
+            player.engine.clock().Sleep(RobotPlayer::FRAME_SECONDS);
+            player.engine.RunFrame();
+            longest = std::max(longest, secondsSince(start) - player.engine.renderer()->driverSeconds());
+            SystemClock().Sleep(std::max(RobotPlayer::FRAME_SECONDS - secondsSince(start), 0.0));
+            start = Clock::now();
+        }
+        state.SetIterationTime(longest);
+    }
+}
+BENCHMARK(LongestFrameOfADeal)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+}  // namespace

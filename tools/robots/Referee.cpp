@@ -1,0 +1,80 @@
+#include "robots/Referee.h"
+
+#include "board/NimbrelGameView.h"
+#include "board/cats/NimbrelCatManager.h"
+#include "core/save/KVNPrefbook.h"
+#include "game/NimbrelGameLogic.h"
+#include "robots/BoardPlayer.h"
+
+namespace
+{
+using CatPosition = NimbrelGameModel::CatPosition;
+
+void Check(bool isRight, std::string_view otherwise, int catIndex = -1)
+{
+    if (!isRight)
+        throw std::runtime_error((catIndex < 0 ? "" : FormatText("Cat {0} ", catIndex)) + std::string(otherwise));
+}
+
+void CheckCat(const NimbrelGameView& view, const NimbrelGameModel& game, int catIndex)
+{
+    const CatPosition& position = game.catPositions()[catIndex];
+    const NimbrelSkinController& cat = view.CatAt(catIndex);
+    const Vector3 place = position.isInBar ? view.GetWorldPositionForCatBarCell(catIndex)
+                                           : view.GetWorldPositionForBoardCell(position.xCoord, position.yCoord,
+                                                 view.GetCatZDepthFromZCoord(position.zCoord));
+    const Vector3 scale = position.isInBar ? view.GetCatBarCellScale() : view.GetCatBoardScale();
+
+    Check(cat.object().isActiveSelf() && cat.catType() == game.board()->cats[catIndex].type, "is not there", catIndex);
+    Check(glm::distance(cat.object().position(), place) < 0.01f, "is not in its place", catIndex);
+    Check(glm::distance(cat.object().localScale(), scale) < 0.01f, "has the wrong size", catIndex);
+    Check(cat.object().localRotation() == Quaternion(1, 0, 0, 0), "lies askew", catIndex);
+    Check(view.catBar().activeCatCells()[catIndex]->isSilhouetteVisible() != position.isInBar,
+        "disagrees with its silhouette", catIndex);
+    Check((cat.activeAnimation() == CatAnimationState::Angry) ==
+              (view.GetVisualStatusForCat(catIndex) == NimbrelGameModel::CatStatus::InvalidPosition),
+        "is in the wrong mood", catIndex);
+}
+}  // namespace
+
+void Referee::CheckSameGame(const NimbrelGameModel& game, const NimbrelGameModel& other)
+{
+    Check(game.boardID() == other.boardID(), "The board is another one");
+    Check(game.GetMoveCount() == other.GetMoveCount(), "The number of moves differs");
+    for (int catIndex = 0; catIndex < std::ssize(game.catPositions()); ++catIndex)
+    {
+        const CatPosition &one = game.catPositions()[catIndex], &two = other.catPositions().at(catIndex);
+        Check(one.isInBar
+                  ? two.isInBar
+                  : !two.isInBar && one.xCoord == two.xCoord && one.yCoord == two.yCoord && one.zCoord == two.zCoord,
+            "lies elsewhere in the saved game", catIndex);
+    }
+}
+
+void Referee::CheckSave(const BoardPlayer& board)
+{
+    if (!board.game().board())
+        return;
+    KVNPrefbook save = BoardPlayer::ReadSave();
+    Check(save.GetBool("GameLogic_Game_In_Progress", false) == board.logic().isGameInProgress(),
+        "The save doesn't know whether the game is over");
+    Check(board.game().IsGameWon() != board.logic().isGameInProgress(), "The game doesn't know whether it is won");
+
+    NimbrelGameModel saved(NimbrelCatManager::instance()->catDataDefinitions());
+    saved.LoadMyData(save);
+    Check(saved.boardID() == board.game().boardID(), "The save has another board");
+    saved.InitializeGameWithBoard(board.game().board());
+    CheckSameGame(board.game(), saved);
+}
+
+void Referee::CheckPicture(const BoardPlayer& board)
+{
+    NimbrelGameView& view = board.view();
+    if (!board.game().board())
+        return;
+    Check(view.gameModel().get() == &board.game() && view.isBoardVisible(), "Another game is shown");
+    Check(view.board().object().localPosition() == Vector3(0), "The board is not in its place");
+    Check(!view.heldCat(), "A cat hangs in the air");
+    for (int catIndex = 0; catIndex < view.numCats(); ++catIndex)
+        CheckCat(view, board.game(), catIndex);
+}
