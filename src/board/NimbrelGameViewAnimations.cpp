@@ -16,12 +16,7 @@ void NimbrelGameView::LiftCat(int catIndex, Vector2 touchStart, Vector2 finger)
 
     NimbrelSkinController& cat = CatAt(catIndex);
     shadows->Lift(cat.object(), _gameModel->GetCatShapeForCatIndex(catIndex));
-    cat.SetPlacedCatStatus(
-        [view = Ref(this), catIndex](const std::string&)
-        {
-            if (view && view->IsCatHeld(catIndex))
-                view->CatAt(catIndex).SetMovingCatStatus();
-        });
+    cat.SetMovingCatStatus();
     NimbrelAudioManager::gameInstance()->PlayRandomPickupCatSFX(cat.catType());
     PlayCorrectIdleAnimationForAllCats();
 }

@@ -29,9 +29,9 @@ struct NimbrelGameViewAnimParameters
     float catSettleDur = 0.3f;
 
     // The old board leaves
-    float dealOutroCatAnimDuration = 0.35f;
-    TweenEasing dealOutroCatAnimEasing = TweenEasing::BackIn, dealOutroCatFadeEasing = TweenEasing::Linear;
-    float dealOutroBoardAnimDelay = 0.15f, dealOutroBoardAnimDuration = 0.3f;
+    float dealOutroCatAnimDuration = 0.45f;
+    TweenEasing dealOutroCatAnimEasing = TweenEasing::CubeIn, dealOutroCatFadeEasing = TweenEasing::Linear;
+    float dealOutroBoardAnimDelay = 0.2f, dealOutroBoardAnimDuration = 0.3f;
     TweenEasing dealOutroBoardAnimEasing = TweenEasing::CubeIn;
 
     // The new one comes
