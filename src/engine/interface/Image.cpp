@@ -8,11 +8,11 @@ REGISTER_COMPONENT(Image);
 
 namespace
 {
-/// The largest rectangle of that shape in the middle of the place.
-Rect Fit(Vector2 shape, const Rect& place)
+/// The largest rectangle of that shape in the place. Both have their pivot at the same point, the origin.
+Rect Fit(Vector2 shape, const UIRect& place)
 {
-    const Vector2 size = shape * std::min(place.width / shape.x, place.height / shape.y);
-    return {place.center().x - size.x / 2, place.center().y - size.y / 2, size.x, size.y};
+    const Vector2 size = shape * std::min(place.size().x / shape.x, place.size().y / shape.y);
+    return {-size.x * place.pivot().x, -size.y * place.pivot().y, size.x, size.y};
 }
 }  // namespace
 
@@ -36,8 +36,7 @@ void Image::SetOverrideSprite(SpritePtr sprite)
 Rect Image::displayedRect() const
 {
     const SpritePtr& shown = shownSprite();
-    const Rect place = rect().rect();
-    return shown && keepsAspect ? Fit(shown->textureRect.size(), place) : place;
+    return shown && keepsAspect ? Fit(shown->textureRect.size(), rect()) : rect().rect();
 }
 
 void Image::DoDraw(Painter& painter)
