@@ -4,7 +4,7 @@ from shapely.geometry import Point, box
 from shapely.ops import unary_union
 
 from cats import draw_cat
-from drawing import E, G, P, S, geom_path, lin, mix, paw_print, save, svg
+from drawing import E, G, P, S, area, blob, geom_path, lin, mix, paw_print, save, svg
 from playfield import ENV
 
 WHITE = '#FFFFFF'
@@ -96,11 +96,12 @@ def crown():
 
 
 def big_paw():
-    """The reward paw: a raised paw that shows its pads, 200 x 260 units."""
+    """The reward paw: a raised paw that shows its pads, 200 x 340 units."""
     fur, line, pad = '#FF9A3D', '#7E3216', '#FF8FA0'
-    arm = 'M38,262 L42,150 C8,136 4,92 26,70 C28,40 62,30 76,44 C92,16 128,20 134,46 C160,34 186,60 178,88 C196,116 186,142 158,152 L162,262 Z'
+    arm = 'M35,342 L42,150 C8,136 4,92 26,70 C28,40 62,30 76,44 C92,16 128,20 134,46 C160,34 186,60 178,88 C196,116 186,142 158,152 L165,342 Z'
     s = P(arm, 'url(#pw)', stroke=line, stroke_width=8, stroke_linejoin='round')
     s += P('M40,206 L74,212 L41,222 Z M160,196 L126,202 L160,212 Z M40,234 L70,240 L39,250 Z M161,226 L132,232 L161,242 Z', '#E8691C')
+    s += P(geom_path(area(arm).buffer(-13).intersection(blob(100, 78, 96, 76)).buffer(-6).buffer(6)), '#FFEBCB')
     s += P('M100,84 C126,84 146,104 142,124 C138,142 118,136 100,133 C82,136 62,142 58,124 C54,104 74,84 100,84 Z', pad)
     for x, y, a in ((42, 86, -28), (78, 60, -8), (120, 60, 8), (158, 86, 28)):
         s += '<ellipse cx="0" cy="0" rx="12" ry="15" fill="%s" transform="translate(%g %g) rotate(%g)"/>' % (pad, x, y, a)
@@ -140,5 +141,5 @@ def write_interface():
     save('ui/panel.svg', svg(240, 240, panel()))
     save('ui/bubble.svg', svg(620, 300, bubble()))
     save('ui/crown.svg', svg(120, 100, *crown()))
-    save('ui/paw.svg', svg(200, 260, *big_paw()))
+    save('ui/paw.svg', svg(200, 340, *big_paw()))
     save('ui/paw_print.svg', svg(100, 100, paw_print(0, 4, 44, 0, ENV['accent']), '', -50, -50))

@@ -33,6 +33,19 @@ def shine(rays=16):
     return svg(200, 200, s, light, -100, -100)
 
 
+def glow():
+    light = rad('light', 0, 0, 100, (0, '#FFF8DC', .8), (.35, '#FFF8DC', .5), (.7, '#FFF8DC', .13), (1, '#FFF8DC', 0))
+    return svg(200, 200, E(0, 0, 100, 100, 'url(#light)'), light, -100, -100)
+
+
+def speech():
+    """A bubble that stretches, and its tail, which may hang anywhere on the lower edge."""
+    paper, ink = ENV['paper'], ENV['ink']
+    bubble = '<rect x="4" y="4" width="152" height="152" rx="52" fill="%s" stroke="%s" stroke-width="6"/>' % (paper, ink)
+    tail = 'M22,10 C30,10 34,14 34,22 C34,42 28,58 16,69 C50,66 72,46 80,22 C82,14 86,10 94,10'
+    return svg(160, 160, bubble), svg(100, 75, P(tail + ' L94,0 L22,0 Z', paper) + S(tail, ink, 6))
+
+
 def sparkle():
     d = 'M0,-45 C4,-14 14,-4 45,0 C14,4 4,14 0,45 C-4,14 -14,4 -45,0 C-14,-4 -4,-14 0,-45 Z'
     return P(d, WHITE, stroke=GOLD, stroke_width=5, stroke_linejoin='round')
@@ -54,6 +67,9 @@ def write_rewards():
     save('ui/win/ribbon.svg', ribbon())
     save('ui/win/ribbon_end.svg', ribbon_end())
     save('ui/win/shine.svg', shine())
+    save('ui/win/glow.svg', glow())
+    for name, drawing in zip(('speech', 'speech_tail'), speech()):
+        save('ui/win/%s.svg' % name, drawing)
     small = dict(sparkle=sparkle(), present=present(), heart=P(geom_path(heart(0, -3, 40)), WHITE), paw=paw_print(0, 2, 44, 0, WHITE),
                  strip='<rect x="-36" y="-19" width="72" height="38" rx="11" fill="%s"/>' % WHITE, shadow=E(0, 0, 50, 50, '#16394D'))
     for name, drawing in small.items():

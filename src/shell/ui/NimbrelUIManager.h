@@ -9,6 +9,7 @@
 #include "shell/ui/VYKStandardUIManager.h"
 
 class VYKFTUEHelpController;
+class NimbrelResultsScreenController;
 
 /// Fills the standard screens with what this game has to offer, and opens its own ones.
 ///
@@ -76,6 +77,8 @@ public:
         int startPage, bool keepOpenUntilEnd, std::function<void(int page)> onClosed);
 
     // After a win
+    NimbrelResultsScreenController& ShowNimbrelResultsMenu(
+        bool showQuip, bool isPurrfect, bool showConfetti, Callback onShown = {});
 
     // Levels and skins
     VYKProgressionController& GetProgressionBar() override { return VYKStandardUIManager::GetProgressionBar(); }
@@ -107,6 +110,7 @@ private:
     void SetupToastSystem() override;
 
     // After a win
+    Ref<NimbrelResultsScreenController> nimbrelResultsScreen;
 
     // Set by the scene
     NimbrelLazyLoadingDefinitions _lazyLoadingDefinitions;

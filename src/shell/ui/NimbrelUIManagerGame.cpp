@@ -23,8 +23,3 @@ std::shared_ptr<KVNISequence> NimbrelUIManager::CreateNimbrelVictorySequence(
     return std::make_shared<NimbrelVictoryAnimationSequence>(
         VYKVictoryAnimationSequence::Banner{banner, std::move(headerText), std::move(subheaderText), gotNewRecord});
 }
-
-void NimbrelUIManager::ShowResults(bool, bool, Callback, Callback onNextPuzzle)
-{
-    onNextPuzzle();
-}

@@ -1,0 +1,107 @@
+#include "shell/results/NimbrelResultsScreenController.h"
+
+#include "board/cats/NimbrelCatManager.h"
+#include "content/audio/NimbrelAudioManager.h"
+#include "content/texts/LocStringExtentions.h"
+#include "progression/levels/NimbrelProgressionManager.h"
+
+REGISTER_COMPONENT(NimbrelResultsScreenController);
+
+namespace
+{
+/// When the cat speaks up and the paw strikes in their clips.
+constexpr float CAT_FACT_DELAY = 1.58f, PAW_HIT_DELAY = 2.1f;
+
+LocKey TeaserKeyFor(const NimbrelProgressionManager::NextReward& reward)
+{
+    using enum LocKey;
+    const bool isOne = reward.winsNeeded == 1;
+    if (!reward.skinType)
+        return isOne ? CAT_RESULT_SCREEN_UNLOCK_TEASE_TITLE_SINGULAR : CAT_RESULT_SCREEN_UNLOCK_TEASE_TITLE_PLURAL;
+    if (reward.skinType == NimbrelCatSkinDefinition::SkinType::Block)
+        return isOne ? CAT_RESULT_SCREEN_UNLOCK_TEASE_BLOCK_SINGULAR : CAT_RESULT_SCREEN_UNLOCK_TEASE_BLOCK_PLURAL;
+    return isOne ? CAT_RESULT_SCREEN_UNLOCK_TEASE_CAT_SINGULAR : CAT_RESULT_SCREEN_UNLOCK_TEASE_CAT_PLURAL;
+}
+
+/// A copy: the callback may set the next one.
+void Call(std::function<void()> callback)
+{
+    if (callback)
+        callback();
+}
+}  // namespace
+
+void NimbrelResultsScreenController::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
+{
+    KVNMultiLayoutView::Init(currentLayout, supportedLayouts);
+    for (const Ref<Elements>& elements : GetInstancedLayouts())
+        elements->SetButtonCallbacks([screen = Ref(this)] { Call(screen->onMenuPressed); },
+            [screen = Ref(this)] { Call(screen->onNextPuzzlePressed); });
+}
+
+void NimbrelResultsScreenController::SetUpWithGameWonResults(bool showQuip, bool /*isPurrfect*/, bool showConfetti)
+{
+    isShowingConfetti = showConfetti;
+    isShowingQuip = false;
+    ForEachLayout(&Elements::ShowPaw);
+    if (!showQuip)
+        return;
+
+    const NimbrelCatManager& cats = *NimbrelCatManager::instance();
+    const CatDefinition::CatType type = cats.GetRandomCatForQuip();
+    const std::optional<std::string> textId = cats.GetRandomQuipForCatType(type);
+    const std::optional<Phrase> quip = textId ? Phrase::findByKey(*textId) : std::nullopt;
+    if (!quip)
+        return;
+    isShowingQuip = true;
+    ForEachLayout([&](Elements& elements) { elements.ShowQuip(type, *quip); });
+}
+
+void NimbrelResultsScreenController::HandleLayoutChanged(const KVNLayout& currentLayout)
+{
+    KVNMultiLayoutView::HandleLayoutChanged(currentLayout);
+    ForEachLayout(&Elements::HideParticles);
+}
+
+void NimbrelResultsScreenController::ViewWillBeShown()
+{
+    PlaySounds();
+    ShowTeaser();
+    if (isShowingConfetti)
+        currentlyDisplayedElement()->ShowConfetti();
+}
+
+void NimbrelResultsScreenController::PlaySounds() const
+{
+    const Ref<NimbrelAudioManager> audio = NimbrelAudioManager::gameInstance();
+    if (!audio)
+        return;
+    audio->PlayLevelWinLoop();
+    audio->PlayResultScreenShowStinger();
+    if (isShowingQuip)
+        audio->PlayCatFactSFX(CAT_FACT_DELAY);
+    else
+        audio->PlayPawHitSFX(PAW_HIT_DELAY);
+}
+
+void NimbrelResultsScreenController::ShowTeaser()
+{
+    const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance();
+    const auto reward = progression ? progression->GetNextReward() : std::nullopt;
+    if (!reward)
+        return ForEachLayout(&Elements::HideTeaser);
+    const Phrase text = Localized(TeaserKeyFor(*reward), reward->winsNeeded);
+    ForEachLayout(
+        [&](Elements& elements) { elements.ShowTeaser(text, reward->skinType.has_value(), reward->progress); });
+}
+
+void NimbrelResultsScreenController::ViewWillBeDismissed()
+{
+    if (const Ref<NimbrelAudioManager> audio = NimbrelAudioManager::gameInstance())
+        audio->StopLevelWinLoop();
+}
+
+void NimbrelResultsScreenController::ViewWasDismissed()
+{
+    ForEachLayout(&Elements::ShowPaw);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+
+#include "presentation/layouts/KVNMultiLayoutView.h"
+#include "shell/results/NimbrelResultsScreenElements.h"
+
+/// The page after a win: a cat that tells a fact or a paw that gives five, how far it is to the next reward, and two
+/// ways on. It never closes by itself; whoever answers its buttons does that.
+class NimbrelResultsScreenController : public KVNMultiLayoutView<NimbrelResultsScreenElements>, public KVNIMenu
+{
+public:
+    std::function<void()> onMenuPressed, onNextPuzzlePressed;
+
+    /// Before each showing. A cat that has nothing to tell leaves the page to the paw.
+    void SetUpWithGameWonResults(bool showQuip, bool isPurrfect, bool showConfetti);
+
+    void Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts) override;
+    void HandleLayoutChanged(const KVNLayout& currentLayout) override;
+    void ViewWillBeShown() override;
+    void ViewWillBeDismissed() override;
+    void ViewWasDismissed() override;
+    bool HandleBackButtonPressed() override { return true; }
+
+private:
+    using Elements = NimbrelResultsScreenElements;
+
+    void PlaySounds() const;
+    void ShowTeaser();
+
+    bool isShowingQuip = false, isShowingConfetti = false;
+};

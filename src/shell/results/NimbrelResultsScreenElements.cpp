@@ -1,0 +1,125 @@
+#include "shell/results/NimbrelResultsScreenElements.h"
+
+#include "board/cats/NimbrelCatManager.h"
+#include "core/app/KVNAppManager.h"
+#include "presentation/controls/KVNButton.h"
+#include "presentation/timers/KVNTimers.h"
+#include "presentation/tweens/KVNValueTweeners.h"
+#include "presentation/widgets/KVNHorizontalFill.h"
+#include "progression/skins/NimbrelSkinImage.h"
+
+REGISTER_COMPONENT(NimbrelResultsScreenElements);
+
+void NimbrelResultsScreenElements::DeclareFields(FieldList& fields)
+{
+    using Self = NimbrelResultsScreenElements;
+    KVNMultiLayoutElementBase::DeclareFields(fields);
+    fields.Need("quipPresentationParams", &Self::quipPresentationParams);
+    fields.Need("menuButton", &Self::menuButton);
+    fields.Need("nextPuzzleButton", &Self::nextPuzzleButton);
+    fields.Need("rewardPaw", &Self::rewardPaw);
+    fields.Need("quipParent", &Self::quipParent);
+    fields.Need("quipLabel", &Self::quipLabel);
+    fields.Need("quipSkinImage", &Self::quipSkinImage);
+    fields.Need("quipBubble", &Self::quipBubble);
+    fields.Need("teaser", &Self::teaser);
+    fields.Need("skinTeaserImage", &Self::skinTeaserImage);
+    fields.Need("titleTeaserImage", &Self::titleTeaserImage);
+    fields.Need("rewardLabel", &Self::rewardLabel);
+    fields.Need("rewardBar", &Self::rewardBar);
+    fields.Add("confettiParent", &Self::confettiParent);
+    fields.Add("confettiDuration", &Self::confettiDuration);
+    fields.Add("particleParents", &Self::particleParents);
+}
+
+void NimbrelResultsScreenElements::SetButtonCallbacks(std::function<void()> onMenu, std::function<void()> onNextPuzzle)
+{
+    menuButton->SetClickAction(std::move(onMenu));
+    nextPuzzleButton->SetClickAction(std::move(onNextPuzzle));
+}
+
+void NimbrelResultsScreenElements::ShowQuip(CatDefinition::CatType type, Phrase quip)
+{
+    SetShowingQuip(true);
+    quipLabel->SetText(std::move(quip));
+    const bool isHeadLeft =
+        CatDefinition::GetCatPosteriorDirection(type) == CatDefinition::CatPosteriorDirection::Right;
+    quipBubble->SetLocalScale({isHeadLeft ? 1 : -1, 1, 1});
+    if (const NimbrelCatSkinDefinition* skin = NimbrelCatManager::instance()->GetSkinForCatType(type))
+        quipSkinImage->ShowPreview(type, *skin);
+}
+
+void NimbrelResultsScreenElements::ShowPaw()
+{
+    SetShowingQuip(false);
+    quipSkinImage->Clear();
+}
+
+void NimbrelResultsScreenElements::SetShowingQuip(bool showing)
+{
+    isShowingQuip = showing;
+    quipParent->SetActive(showing);
+    rewardPaw->SetActive(!showing);
+}
+
+void NimbrelResultsScreenElements::ShowTeaser(Phrase text, bool isSkin, float progress)
+{
+    teaser->SetActive(true);
+    rewardLabel->SetText(std::move(text));
+    skinTeaserImage->SetActive(isSkin);
+    titleTeaserImage->SetActive(!isSkin);
+
+    if (filling)
+        filling->Remove();
+    const auto fill = [bar = rewardBar](float amount)
+    {
+        if (bar)
+            bar->SetFillAmount(amount);
+    };
+    fill(0);
+    filling = KVNFloatValueTweener::GetPooledTween(
+        0, progress, fill, {.duration = 0.6f, .delay = 0.7f, .easing = TweenEasing::QuadOut});
+    filling->Start();
+}
+
+void NimbrelResultsScreenElements::HideTeaser()
+{
+    teaser->SetActive(false);
+}
+
+void NimbrelResultsScreenElements::ShowConfetti()
+{
+    if (!confettiParent)
+        return;
+    confettiParent->SetActive(true);
+    frameRateBlocker = KVNAppManager::instance()->frameRateLimiter().AddFrameRateLimiterBlocker(
+        [confetti = confettiParent] { return confetti && confetti->isActive(); });
+    confettiTimer = std::make_shared<KVNCountdownTimer>(confettiDuration,
+        [confetti = confettiParent]
+        {
+            if (confetti)
+                confetti->SetActive(false);
+        });
+    confettiTimer->Start();
+}
+
+void NimbrelResultsScreenElements::HideParticles()
+{
+    for (const Ref<SceneObject>& particles : particleParents)
+        if (particles)
+            particles->SetActive(false);
+}
+
+const KVNPresentationParams* NimbrelResultsScreenElements::GetPresentationParams()
+{
+    return isShowingQuip ? quipPresentationParams.get() : KVNMultiLayoutElementBase::GetPresentationParams();
+}
+
+void NimbrelResultsScreenElements::DoDisable()
+{
+    if (confettiParent)
+        confettiParent->SetActive(false);
+    // It must not end the confetti of the next win.
+    if (confettiTimer)
+        confettiTimer->Stop();
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/Event.h"
+#include "engine/text/Phrase.h"
+#include "presentation/layouts/KVNMultiLayoutElement.h"
+#include "puzzle/CatDefinition.h"
+
+class KVNCountdownTimer;
+class KVNHorizontalFill;
+class KVNSkribButton;
+class KVNTweenerBase;
+class Label;
+class NimbrelSkinImage;
+
+/// One variant of the results screen.
+class NimbrelResultsScreenElements : public KVNMultiLayoutElementBase
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    void SetButtonCallbacks(std::function<void()> onMenu, std::function<void()> onNextPuzzle);
+    /// That cat tells it, dressed as the player has chosen.
+    void ShowQuip(CatDefinition::CatType type, Phrase quip);
+    /// In place of a quip. The cat's picture is let go.
+    void ShowPaw();
+    /// The bar fills up to the progress, from 0 to 1.
+    void ShowTeaser(Phrase text, bool isSkin, float progress);
+    void HideTeaser();
+    void ShowConfetti();
+    void HideParticles();
+
+    const KVNPresentationParams* GetPresentationParams() override;
+    void DoDisable() override;
+
+private:
+    void SetShowingQuip(bool showing);
+
+    Ref<KVNPresentationParams> quipPresentationParams;
+    Ref<KVNSkribButton> menuButton, nextPuzzleButton;
+
+    bool isShowingQuip = false;
+    Ref<SceneObject> rewardPaw, quipParent;
+    Ref<Label> quipLabel;
+    Ref<NimbrelSkinImage> quipSkinImage;
+    /// Drawn for a cat whose head is on the left, and mirrored for the others.
+    Ref<SceneObject> quipBubble;
+
+    Ref<SceneObject> teaser, skinTeaserImage, titleTeaserImage;
+    Ref<Label> rewardLabel;
+    Ref<KVNHorizontalFill> rewardBar;
+    std::shared_ptr<KVNTweenerBase> filling;
+
+    Ref<SceneObject> confettiParent;
+    float confettiDuration = 7;
+    std::shared_ptr<KVNCountdownTimer> confettiTimer;
+    Subscription frameRateBlocker;
+    std::vector<Ref<SceneObject>> particleParents;
+};

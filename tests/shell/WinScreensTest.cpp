@@ -1,0 +1,114 @@
+#include "Player.h"
+#include "board/NimbrelGameView.h"
+#include "content/NimbrelUserSettings.h"
+#include "content/texts/LocStringExtentions.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
+#include "engine/text/Label.h"
+#include "game/NimbrelGameLogic.h"
+#include "presentation/widgets/Confetti.h"
+#include "progression/levels/NimbrelProgressionManager.h"
+#include "robots/BoardPlayer.h"
+#include "shell/ui/NimbrelUIManager.h"
+
+namespace
+{
+struct Winner : Player
+{
+    BoardPlayer board{*this};
+
+    Winner() { board.OpenGameOn("first-heart"); }
+
+    void WinAndWaitFor(std::string_view name)
+    {
+        board.Solve();
+        board.WaitUntil([&] { return Sees(name); }, name);
+    }
+    void ShowResults(bool showQuip, bool showConfetti)
+    {
+        NimbrelUIManager::gameInstance()->ShowNimbrelResultsMenu(showQuip, /*isPurrfect*/ false, showConfetti);
+    }
+
+    /// In pixels.
+    static Rect OnScreen(const UIRect& space, const Rect& place)
+    {
+        const Vector2 min = space.ToScreen(place.position()), max = space.ToScreen(place.position() + place.size());
+        return Rect::FromEdges(min.x, min.y, max.x, max.y);
+    }
+    bool TouchesTheBoard(const Rect& pixels) const
+    {
+        const auto corner = [&](int x, int y) {
+            return Vector2(board.view().gameCamera().WorldToScreen(board.view().GetWorldPositionForBoardCell(x, y, 0)));
+        };
+        const auto& shape = board.game().boardShape();
+        const Vector2 min = corner(0, shape.height()), max = corner(shape.width(), 0);
+        const Rect common = Intersection(pixels, Rect::FromEdges(min.x, min.y, max.x, max.y));
+        return common.width > 0 && common.height > 0;
+    }
+};
+}  // namespace
+
+TEST_F(Winner, SeesHerCatsBesideTheBannerHoweverSheHoldsThePhone)
+{
+    WinAndWaitFor("victoryBanner/subheader");
+    Wait(1);
+    for (const ScreenOrientation held : {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft})
+        for (const KVNHandedness hand : {KVNHandedness::Left, KVNHandedness::Right})
+        {
+            Turn(held);
+            NimbrelUserSettings::instance().SetHandedness(hand);
+            Wait(0.1f);
+            for (const char* part : {"victoryBanner/cloth", "victoryBanner/crown", "victoryBanner/subheader"})
+            {
+                ASSERT_TRUE(CanTouch(part)) << part << " is on the screen, and under nothing";
+                const UIRect& rect = *Find(part)->uiRect();
+                EXPECT_FALSE(TouchesTheBoard(OnScreen(rect, rect.rect()))) << part;
+            }
+            const auto& confetti = Find("victoryBanner/confetti")->Need<Confetti>();
+            EXPECT_GT(confetti.shownPlaces().size(), 30u);
+            for (const Rect& piece : confetti.shownPlaces())
+                EXPECT_FALSE(TouchesTheBoard(OnScreen(confetti.rect(), piece)));
+        }
+}
+
+TEST_F(Winner, GoesOnFromTheResults)
+{
+    WinAndWaitFor("results");
+    Wait(1);
+    EXPECT_TRUE(Hears("levelWinLoop"));
+    EXPECT_TRUE(Find("results/quip/picture")->Need<Image>().sprite()) << "the first win brings a cat";
+    EXPECT_FALSE(Find("results/fact")->Need<Label>().text().empty());
+    const unsigned winsNeeded = NimbrelProgressionManager::gameInstance()->GetNextReward()->winsNeeded;
+    EXPECT_TRUE(
+        Find("results/teaser/text")->Need<Label>().text().starts_with(std::to_string(winsNeeded) + " more win"));
+
+    PressBack();
+    Turn(ScreenOrientation::LandscapeLeft);
+    Tap("results/next");
+    board.WaitUntil([&] { return board.CanPlay(); }, "the next board");
+    EXPECT_FALSE(Hears("levelWinLoop"));
+}
+
+TEST_F(Winner, ReachesThePlayMenuFromTheResults)
+{
+    WinAndWaitFor("results");
+    Wait(1);
+    Tap("results/menu");
+    Wait(1);
+    EXPECT_FALSE(Sees("results"));
+    EXPECT_TRUE(CanTouch("playMenu/cancel"));
+}
+
+TEST_F(Winner, GetsFiveFromThePawAndConfettiForAWhile)
+{
+    ShowResults(/*showQuip*/ true, /*showConfetti*/ true);
+    Wait(3);
+    ShowResults(/*showQuip*/ false, /*showConfetti*/ true);
+    Wait(2.2f);
+    EXPECT_FALSE(Sees("results/quip"));
+    EXPECT_TRUE(Sees("results/paw") && Sees("results/sparks") && Hears("pawHit"));
+    Wait(4);
+    EXPECT_TRUE(Sees("results/confetti")) << "the time of the win before doesn't count";
+    Wait(1);
+    EXPECT_FALSE(Sees("results/confetti") || Sees("results/sparks"));
+}
