@@ -23,6 +23,13 @@ public:
 ///
 /// It makes the variants that suit this device, shows the one that suits how it is held, and swaps it when the device
 /// is turned. What it shows has to be the same in all of them: change them together, with `ForEachLayout`.
+///
+/// The variants are of a class of the screen's own, which names their parts as `Ref` fields:
+///
+///     class Toolbar : public KVNMultiLayoutUI<ToolbarElements>
+///     {
+///         void ForbidHints() { ForEachLayout([](ToolbarElements& bar) { bar.hint->SetInteractable(false); }); }
+///     };
 template <class LayoutType>
 class KVNMultiLayoutUI : public Component, public KVNIMultiLayoutUI
 {
