@@ -101,7 +101,7 @@ MESSAGES = dict(img_messagebox_wifi=offline, img_messagebox_warning=warning, img
 def nap():
     """A cat asleep on a cushion, 360 x 210 units."""
     cat, defs = draw_cat(NUMBER['marmalade'], 'asleep')
-    cushion = shape(rounded(6, 160, 354, 204, 22), ENV['frame'], ENV['frame_line'], 5) + S('M34,188 L326,188', ENV['frame_hi'], 4, stroke_dasharray='10 10')
+    cushion = shape(rounded(6, 160, 354, 204, 20), ENV['frame'], ENV['frame_line'], 5) + S('M34,188 L326,188', ENV['frame_hi'], 4, stroke_dasharray='10 10')
     snores = ''.join(at(x, y, S('M-8,-8 L8,-8 L-8,8 L8,8', ENV['second'], 4.5), size, 10) for x, y, size in ((296, 58, .7), (316, 40, .95), (340, 18, 1.2)))
     return cushion + at(30, 76, cat) + snores, defs
 
