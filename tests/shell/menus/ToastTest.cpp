@@ -45,16 +45,20 @@ TEST_F(Toasts, WaitForScreensAndForEachOther)
 
 TEST_F(Toasts, TakeFingersOnlyWhenTheyHaveAUseForThem)
 {
-    toasts.EnqueueToast(Toast("plain"));
+    constexpr float OVER_THE_TOOLBAR = 200;
+    auto plain = Toast("plain");
+    plain->portraitYPosition = OVER_THE_TOOLBAR;
+    toasts.EnqueueToast(std::move(plain));
     Settle();
-    EXPECT_FALSE(CanTouch("toast/body"));
+    EXPECT_TRUE(CanTouch("toolbar/play"));
     Wait(1.5f);
 
     auto tappable = Toast("tap");
     tappable->tappedCallback = Note("tapped");
+    tappable->portraitYPosition = OVER_THE_TOOLBAR;
     toasts.EnqueueToast(std::move(tappable));
     Settle();
-    Tap("toast/body");
+    Tap(PlaceOf("toolbar/play"));
     EXPECT_EQ(diary.back(), "tapped");
     EXPECT_EQ(Reads("toast/label"), "<u>tap</u>");
 }
