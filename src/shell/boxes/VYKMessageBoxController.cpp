@@ -59,7 +59,7 @@ void VYKMessageBoxController::Init(const KVNLayout& currentLayout, const KVNLayo
         ForEachButton(*choice, [&](Button& button) { button.SetClickAction([this, choice] { OnChosen(*choice); }); });
     for (const auto& layout : GetInstancedLayouts())
         layout->checkBoxToggle->onValueChanged.Subscribe(this, &VYKMessageBoxController::OnCheckBoxChanged);
-    KVNLocalization::LanguageChanged().Subscribe(this, &VYKMessageBoxController::PerformTextLayout);
+    languageChange = KVNLocalization::LanguageChanged().Subscribe([this] { PerformTextLayout(); });
 }
 
 void VYKMessageBoxController::SetupMessageBoxFromConfig(const KVNMessageBoxConfig& config)

@@ -91,4 +91,5 @@ private:
     Action cancelAction, onDismissedAction, onDismissedCompleteAction;
     KVNAssetPtr<Sprite> imageAsset;
     ViewFade fade;
+    Subscription languageChange;
 };
