@@ -620,14 +620,6 @@ def scroll_tick():
 
 # No hook of the framework asks for these yet; the moments are there.
 
-@effect("clearBoard", "extra", 0.55, when="the clear button sends all cats back to the bar")
-def clear_board():
-    """Three strokes of a broom."""
-    strokes = [(0.17 * i, swish(0.20, [(0, 900 + 200 * i), (0.6, 2400), (1, 1500)], 0.45, 20 + i), 1 - 0.15 * i)
-               for i in range(3)]
-    return together(*strokes, (0.10, tune(marimba, "b4 g4 e4 d4", 0.1, hardness=0.1), 0.22))
-
-
 @effect("crownLands", "extra", 0.7, when="the crown of the daily puzzle settles on its day")
 def crown_lands():
     return in_room(together((0, pat(170, 0.14), 0.5), (0.01, tune(bell, "g5+d6", 0.1), 0.7),

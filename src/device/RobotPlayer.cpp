@@ -173,8 +173,9 @@ void RobotPlayer::Wait(float seconds)
 
 void RobotPlayer::Listen()
 {
-    std::array<float, SAMPLES_A_FRAME * 2> heard;
-    engine.mixer().Pull(heard.data(), SAMPLES_A_FRAME);
+    std::array<float, SAMPLES_A_FRAME * 2> heard{};
+    if (!engine.isPaused())  // as the window stops its loudspeaker
+        engine.mixer().Pull(heard.data(), SAMPLES_A_FRAME);
     _loudness = std::abs(*std::max_element(
         heard.begin(), heard.end(), [](float left, float right) { return std::abs(left) < std::abs(right); }));
 }
@@ -182,8 +183,8 @@ void RobotPlayer::Listen()
 bool RobotPlayer::Hears(std::string_view clip)
 {
     const std::vector<std::string> names = engine.mixer().SoundingClips();
-    return std::any_of(
-        names.begin(), names.end(), [&](const std::string& name) { return name.find(clip) != std::string::npos; });
+    return !engine.isPaused() && std::any_of(names.begin(), names.end(),
+                                     [&](const std::string& name) { return name.find(clip) != std::string::npos; });
 }
 
 bool RobotPlayer::CanTouch(std::string_view name) const
