@@ -1,33 +1,229 @@
 #include "shell/app/NimbrelAppManager.h"
 
-#include "Player.h"
-#include "content/NimbrelUserSettings.h"
-#include "engine/files/Settings.h"
+#include <gmock/gmock.h>
 
-TEST_F(Player, WakesTheGameWithATouch)
+#include "ConsoleWatch.h"
+#include "content/NimbrelUserSettings.h"
+#include "device/Phone.h"
+#include "device/RobotPlayer.h"
+#include "engine/files/Settings.h"
+#include "engine/text/Label.h"
+#include "game/NimbrelGameLogic.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "shell/app/VYKStandardAppRaterUIProvider.h"
+
+namespace
 {
-    Open(Settings::Text("firstScene"));
-    Wait(0.1f);
-    ASSERT_TRUE(KVNAppManager::instance()->FirstUpdatePerformed());
-    EXPECT_TRUE(KVNAppManager::instance()->sessionInfo().isFreshInstall);
-    Wait(1);
-    EXPECT_EQ(engine.targetFrameRate, 30) << "nothing moves";
-    Press({100, 100});
-    NextFrame();
-    EXPECT_EQ(engine.targetFrameRate, 60);
-    Lift();
-    engine.Quit();
+struct Parameters : KVNIRemoteParameters
+{
+    bool GetAdParamBool(std::string_view, bool defaultValue) const override { return defaultValue; }
+    int GetAdParamInt(std::string_view name, int defaultValue) const override
+    {
+        return std::stoi(GetAdParamString(name, std::to_string(defaultValue)));
+    }
+    std::string GetAdParamString(std::string_view name, std::string_view defaultValue) const override
+    {
+        const auto found = values.find(name);
+        return found == values.end() ? std::string(defaultValue) : found->second;
+    }
+
+    std::map<std::string, std::string, std::less<>> values;
+};
+
+/// One start of the game after the other, on the same phone.
+struct Starts : testing::Test
+{
+    ~Starts() override
+    {
+        Phone::instance() = phoneBefore;
+        Settings::Replace("version", versionBefore);
+    }
+
+    /// The run before ends without a word.
+    void Launch(int daysLater = 0)
+    {
+        player.reset();
+        player = std::make_unique<RobotPlayer>("small-phone");
+        player->engine.clock().Sleep(daysLater * 24 * 3600.0);
+        player->Open(Settings::Text("firstScene"));
+        while (!NimbrelAppManager::gameInstance() || !App().FirstUpdatePerformed())
+            player->NextFrame();
+        App().HandleAdParamsReady(parameters);
+    }
+    void Start(int daysLater = 0)
+    {
+        Launch(daysLater);
+        player->Wait(1.5f);
+    }
+    /// Gets as far as the first board, and leaves.
+    void Install()
+    {
+        Start();
+        player->Tap("howToPlay/close");
+        player->Wait(2);
+        player->engine.Quit();
+    }
+    void Answer(const std::string& button)
+    {
+        player->Tap("messageBox/" + button);
+        player->Wait(0.5f);
+    }
+    static NimbrelAppManager& App() { return *NimbrelAppManager::gameInstance(); }
+
+    const Phone phoneBefore = std::exchange(Phone::instance(), {.language = "en"});
+    const std::string versionBefore = Settings::Text("version");
+    std::shared_ptr<Parameters> parameters = std::make_shared<Parameters>();
+    std::unique_ptr<RobotPlayer> player;
+};
+}  // namespace
+
+TEST_F(Starts, KeepFingersAndBackKeyFromWhatTheLoadingScreenCovers)
+{
+    Launch();
+    while (!player->Sees("howToPlay"))
+        player->NextFrame();
+    EXPECT_FALSE(player->CanTouch("howToPlay/close"));
+    player->PressBack();
+    player->Wait(1);
+    EXPECT_FALSE(player->Sees("loading"));
+    EXPECT_TRUE(player->CanTouch("howToPlay/close"));
 }
 
-TEST_F(Player, FindsTheScreenHeldAsBeforeAfterABreak)
+TEST_F(Starts, RestUntilTheScreenIsTouched)
 {
-    Open(Settings::Text("firstScene"));
-    Wait(0.1f);
+    Install();
+    Start();
+    player->Wait(3);
+    EXPECT_EQ(player->engine.targetFrameRate, 30);
+    player->Press({10, 700});
+    player->NextFrame();
+    EXPECT_EQ(player->engine.targetFrameRate, 60);
+}
+
+TEST_F(Starts, HoldTheScreenAsThePlayerWishes)
+{
+    Install();
     NimbrelUserSettings::instance().screenOrientation = KVNAppScreenManager::ScreenOrientationLock::Portrait;
-    engine.SetPaused(true);
-    engine.SetPaused(false);
-    Turn(ScreenOrientation::LandscapeLeft);
-    NextFrame();
+    player->engine.Quit();
+    Start();
+    player->Turn(ScreenOrientation::LandscapeLeft);
+    player->NextFrame();
     EXPECT_TRUE(KVNAppScreenManager::instance()->isPortrait());
     NimbrelUserSettings::instance().screenOrientation = KVNAppScreenManager::ScreenOrientationLock::Auto;
+}
+
+TEST_F(Starts, SayWhenTheGameNeverGetsReady)
+{
+    player = std::make_unique<RobotPlayer>();
+    SceneObject& loading = player->Open(Settings::Text("firstScene"));
+    while (!KVNUIManager::instance())
+        player->NextFrame();
+    KVNUIManager::instance()->Destroy();
+    ConsoleWatch::AllowErrors();
+    player->Wait(14);
+    EXPECT_FALSE(loading.Need("wall/failure").isActive());
+    player->Wait(2);
+    EXPECT_TRUE(loading.Need("wall/failure").isActive());
+}
+
+TEST_F(Starts, ShowTheMakersTipsInTurnLongEnoughToRead)
+{
+    parameters->values["Hints"] = "Corners first{Cats like boxes";
+    Install();
+    for (const char* tip : {"Corners first", "Cats like boxes", "Corners first"})
+    {
+        Start();
+        ASSERT_TRUE(player->Sees("loading"));
+        EXPECT_EQ(player->Find("loading/tip")->Need<Label>().text(), tip);
+        player->Wait(2);
+        EXPECT_FALSE(player->Sees("loading"));
+    }
+}
+
+TEST_F(Starts, AskForNewTermsUntilTheyAreAccepted)
+{
+    parameters->values = {{"TermsOfServiceUpdatePromptVersion", "2026"}};
+    Install();
+    Start();
+    EXPECT_FALSE(player->Sees("messageBox")) << "a new player has those of the day";
+
+    parameters->values = {{"TermsOfServiceUpdatePromptVersion", "2027"}, {"UpdatePromptVersionNumber", "9"}};
+    Start();
+    player->PressBack();
+    player->Wait(0.5f);
+    Answer("button1");
+    EXPECT_FALSE(player->Sees("messageBox")) << "one prompt a start";
+
+    parameters->values.erase("UpdatePromptVersionNumber");
+    Start();
+    EXPECT_FALSE(player->Sees("messageBox")) << "the yes was saved at once";
+}
+
+TEST_F(Starts, OfferAnUpdateOnThreeDays)
+{
+    parameters->values["UpdatePromptVersionNumber"] = "9";
+    Install();
+    std::vector<int> daysAsked;
+    for (const int day : {0, 0, 1, 3, 4})
+    {
+        Start(day);
+        if (player->Sees("messageBox"))
+        {
+            daysAsked.push_back(day);
+            Answer("button1");
+        }
+        player->engine.Quit();
+    }
+    EXPECT_THAT(daysAsked, testing::ElementsAre(0, 1, 3));
+
+    parameters->values["UpdatePromptVersionNumber"] = "10";
+    Start(4);
+    std::string opened;
+    player->engine.application().openOutside = [&](const std::string& address) { opened = address; };
+    Answer("button2");
+    EXPECT_THAT(opened, testing::EndsWith(App().GetAppStoreID()));
+}
+
+TEST_F(Starts, TellOldPlayersOnceWhatIsNew)
+{
+    Settings::Replace("version", "1.1.9");
+    Install();
+    Settings::Replace("version", "1.2.0");
+    Start();
+    Answer("button1");
+    player->engine.Quit();
+    Start();
+    EXPECT_FALSE(player->Sees("messageBox"));
+}
+
+TEST_F(Starts, FollowAReminderAlsoWhileTheGameLives)
+{
+    Install();
+    const auto returnsToABox = [&](const char* payload)
+    {
+        player->engine.SetPaused(true);
+        Phone::instance().notificationPayload = payload;
+        player->engine.SetPaused(false);
+        player->Wait(1);
+        return player->Sees("messageBox");
+    };
+    for (const char* other : {"", "[", R"({"isDailyChallengeReminder": false})", R"({"comeBackNotificationDay": "x"})"})
+        EXPECT_FALSE(returnsToABox(other)) << other;
+    // Without the server's time the calendar asks for a connection.
+    EXPECT_TRUE(returnsToABox(R"({"isDailyChallengeReminder": true})"));
+    Answer("button1");
+    EXPECT_FALSE(returnsToABox(""));
+}
+
+TEST_F(Starts, TakeTheBackKeyOnTheRatingBoxForLater)
+{
+    Install();
+    std::string answer;
+    VYKStandardAppRaterUIProvider().ShowInGameAppRaterPrompt(
+        [&](bool wasRated, bool dontShowAgain) { answer += FormatText("{0} {1}", wasRated, dontShowAgain); });
+    player->Wait(1);
+    player->Tap("messageBox/checkBox");
+    player->PressBack();
+    player->Wait(1);
+    EXPECT_EQ(answer, FormatText("{0} {1}", false, true));
 }

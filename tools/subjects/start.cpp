@@ -1,0 +1,20 @@
+#include "Subject.h"
+#include "engine/files/Settings.h"
+
+namespace
+{
+const Subject start("start", "the first second of a new player",
+    [](Photographer& photographer)
+    {
+        RobotPlayer& player = photographer.player;
+        player.Open(Settings::Text("firstScene"));
+        photographer.Take("1-asleep");
+        while (!player.Sees("loading/eye"))
+            player.NextFrame();
+        photographer.Take("2-ready");
+        player.Wait(0.3f);
+        photographer.Take("3-leaving");
+        player.Wait(1);
+        photographer.Take("4-begun");
+    });
+}  // namespace
