@@ -57,12 +57,12 @@ std::string BundleOf(const std::string& path, const char* name)
 
 void NimbrelCatManager::DeclareFields(FieldList& fields)
 {
-    fields.Add("catParent", &NimbrelCatManager::catParent);
-    fields.Add("catDataDefinitions", &NimbrelCatManager::_catDataDefinitions);
-    fields.Add("catSkins", &NimbrelCatManager::_catSkins);
-    fields.Add("catQuips", &NimbrelCatManager::catQuips);
+    fields.Need("catParent", &NimbrelCatManager::catParent);
+    fields.Need("catDataDefinitions", &NimbrelCatManager::_catDataDefinitions);
+    fields.Need("catSkins", &NimbrelCatManager::_catSkins);
+    fields.Need("catQuips", &NimbrelCatManager::catQuips);
     fields.Add("angryBlockAnimationClip", &NimbrelCatManager::angryBlockAnimationClip);
-    fields.Add("skinControllerTemplate", &NimbrelCatManager::skinControllerTemplate);
+    fields.Need("skinControllerTemplate", &NimbrelCatManager::skinControllerTemplate);
 }
 
 void NimbrelCatManager::DoCreate()

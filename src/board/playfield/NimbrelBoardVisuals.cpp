@@ -36,9 +36,9 @@ std::shared_ptr<Mesh> CreateShadowMesh(Vector2 line, Vector2 offset)
 
 void NimbrelBoardVisuals::DeclareFields(FieldList& fields)
 {
-    fields.Add("cellSprite", &NimbrelBoardVisuals::cellSprite);
-    fields.Add("straightSprite", &NimbrelBoardVisuals::straightSprite);
-    fields.Add("cornerSprite", &NimbrelBoardVisuals::cornerSprite);
+    fields.Need("cellSprite", &NimbrelBoardVisuals::cellSprite);
+    fields.Need("straightSprite", &NimbrelBoardVisuals::straightSprite);
+    fields.Need("cornerSprite", &NimbrelBoardVisuals::cornerSprite);
     fields.Add("shadowColor", &NimbrelBoardVisuals::shadowColor);
     fields.Add("boardPadding", &NimbrelBoardVisuals::boardPadding);
     fields.Add("maxUnitSizeRatio", &NimbrelBoardVisuals::maxUnitSizeRatio);

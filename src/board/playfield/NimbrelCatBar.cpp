@@ -20,9 +20,9 @@ constexpr Rect PLAIN_PICTURE_AREA{0.5f, 0.5f, 0, 0};
 
 void NimbrelCatBar::DeclareFields(FieldList& fields)
 {
-    fields.Add("background", &NimbrelCatBar::background);
-    fields.Add("catCellParent", &NimbrelCatBar::catCellParent);
-    fields.Add("squareSprite", &NimbrelCatBar::squareSprite);
+    fields.Need("background", &NimbrelCatBar::background);
+    fields.Need("catCellParent", &NimbrelCatBar::catCellParent);
+    fields.Need("squareSprite", &NimbrelCatBar::squareSprite);
     fields.Add("gridCellColor", &NimbrelCatBar::gridCellColor);
     fields.Add("catShapeColor", &NimbrelCatBar::catShapeColor);
     fields.Add("barPadding", &NimbrelCatBar::barPadding);

@@ -12,9 +12,9 @@ using namespace NimbrelDepths;
 
 void NimbrelCatBarBackground::DeclareFields(FieldList& fields)
 {
-    fields.Add("panel", &NimbrelCatBarBackground::panel);
-    fields.Add("uprightTrim", &NimbrelCatBarBackground::uprightTrim);
-    fields.Add("sidewaysTrim", &NimbrelCatBarBackground::sidewaysTrim);
+    fields.Need("panel", &NimbrelCatBarBackground::panel);
+    fields.Need("uprightTrim", &NimbrelCatBarBackground::uprightTrim);
+    fields.Need("sidewaysTrim", &NimbrelCatBarBackground::sidewaysTrim);
 }
 
 Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)

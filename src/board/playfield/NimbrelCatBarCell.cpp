@@ -33,7 +33,7 @@ void NimbrelCatBarCell::ConfigureCell(int catIndex, CatDefinition::CatType type,
     object().name = FormatText("Cat_Bar_Cell_{0}", catIndex);
     grid->mesh = gridMesh;
     silhouette->mesh = silhouetteMesh;
-    GetComponent<BoxCollider>()->size = Vector3(gridSize, 1);
+    Need<BoxCollider>().size = Vector3(gridSize, 1);
 }
 
 void NimbrelCatBarCell::SetColors(Color gridColor, Color silhouetteColor)

@@ -14,7 +14,7 @@ constexpr float DESIGN_WIDTH = 1080;
 
 void NimbrelTiledSurface::DeclareFields(FieldList& fields)
 {
-    fields.Add("sprite", &NimbrelTiledSurface::sprite);
+    fields.Need("sprite", &NimbrelTiledSurface::sprite);
 }
 
 void NimbrelTiledSurface::DoCreate()
@@ -33,7 +33,7 @@ Vector2 NimbrelTiledSurface::tileSize() const
 
 void NimbrelTiledSurface::Cover(Vector3 center, Vector2 size, float degrees)
 {
-    GetComponent<MeshRenderer>()->mesh = KVNQuadMesh::Create(size.x, size.y);
+    Need<MeshRenderer>().mesh = KVNQuadMesh::Create(size.x, size.y);
     material->textureScale = size / tileSize();
     object().SetLocalPosition(center);
     object().SetLocalEulerAngles({0, 0, degrees});

@@ -8,7 +8,7 @@ REGISTER_COMPONENT(ScreenGallery);
 
 void ScreenGallery::DeclareFields(FieldList& fields)
 {
-    fields.Add("home", &ScreenGallery::home);
+    fields.Need("home", &ScreenGallery::home);
 }
 
 void ScreenGallery::DoStart()
