@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/screens/KVNUIManager.h"
+#include "robots/BoardPlayer.h"
 #include "shell/app/VYKStandardAppRaterUIProvider.h"
 
 namespace
@@ -46,8 +47,7 @@ struct Starts : testing::Test
         player = std::make_unique<RobotPlayer>("small-phone");
         player->engine.clock().Sleep(daysLater * 24 * 3600.0);
         player->Open(Settings::Text("firstScene"));
-        while (!NimbrelAppManager::gameInstance() || !App().FirstUpdatePerformed())
-            player->NextFrame();
+        WaitUntil([] { return NimbrelAppManager::gameInstance() && App().FirstUpdatePerformed(); });
         App().HandleAdParamsReady(parameters);
     }
     void Start(int daysLater = 0)
@@ -68,6 +68,7 @@ struct Starts : testing::Test
         player->Tap("messageBox/" + button);
         player->Wait(0.5f);
     }
+    void WaitUntil(const std::function<bool()>& isThere) { BoardPlayer(*player).WaitUntil(isThere, "the start"); }
     static NimbrelAppManager& App() { return *NimbrelAppManager::gameInstance(); }
 
     const Phone phoneBefore = std::exchange(Phone::instance(), {.language = "en"});
@@ -80,8 +81,7 @@ struct Starts : testing::Test
 TEST_F(Starts, KeepFingersAndBackKeyFromWhatTheLoadingScreenCovers)
 {
     Launch();
-    while (!player->Sees("howToPlay"))
-        player->NextFrame();
+    WaitUntil([&] { return player->Sees("howToPlay"); });
     EXPECT_FALSE(player->CanTouch("howToPlay/close"));
     player->PressBack();
     player->Wait(1);
@@ -116,8 +116,7 @@ TEST_F(Starts, SayWhenTheGameNeverGetsReady)
 {
     player = std::make_unique<RobotPlayer>();
     SceneObject& loading = player->Open(Settings::Text("firstScene"));
-    while (!KVNUIManager::instance())
-        player->NextFrame();
+    WaitUntil([] { return KVNUIManager::instance() != nullptr; });
     KVNUIManager::instance()->Destroy();
     ConsoleWatch::AllowErrors();
     player->Wait(14);

@@ -1,5 +1,6 @@
 #include "Subject.h"
 #include "engine/files/Settings.h"
+#include "robots/BoardPlayer.h"
 
 namespace
 {
@@ -9,8 +10,7 @@ const Subject start("start", "the first second of a new player",
         RobotPlayer& player = photographer.player;
         player.Open(Settings::Text("firstScene"));
         photographer.Take("1-asleep");
-        while (!player.Sees("loading/eye"))
-            player.NextFrame();
+        BoardPlayer(player).WaitUntil([&] { return player.Sees("loading/eye"); }, "the cat to wake");
         photographer.Take("2-ready");
         player.Wait(0.3f);
         photographer.Take("3-leaving");
