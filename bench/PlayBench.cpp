@@ -37,33 +37,32 @@ void DragOverLargestBoard(benchmark::State& state)
 }
 BENCHMARK(DragOverLargestBoard)->UseManualTime()->Iterations(300)->Unit(benchmark::kMicrosecond);
 
-/// From one hard board to the next, in real time, so that the workers have as long as they have for a player. Waiting
-/// for them counts; the driver doesn't.
+/// From one hard board to the next, in real time, so that the workers have as long as they have for a player. The main
+/// thread's work and its waiting for pictures count; the driver doesn't.
 void LongestFrameOfADeal(benchmark::State& state)
 {
-    using Clock = std::chrono::steady_clock;
-    const auto secondsSince = [](Clock::time_point start)
-    { return std::chrono::duration<double>(Clock::now() - start).count(); };
     RobotPlayer player;
     BoardPlayer board(player);
     board.OpenGameOn("hard-paw-large");
     const auto hardBoards = BoardCollection::Load("boards/hard.txt");
+    const Renderer& renderer = *player.engine.renderer();
     player.engine.isPictureWanted = true;
-    player.Wait(0.1f);
+    player.Wait(0.5f);
 
+    SystemClock realTime;
     for (auto _ : state)
     {
-        double longest = 0;
-        Clock::time_point start = Clock::now();
-        board.logic().LoadGame(
-            hardBoards->GetRandomBoard(), GameType::Random, /*isGameReplayed*/ false, /*isHardMode*/ true);
+        const BoardCollection::BoardPtr next = hardBoards->GetRandomBoard();
+        double longest = 0, start = Renderer::ThreadSeconds();
+        board.logic().LoadGame(next, GameType::Random, /*isGameReplayed*/ false, /*isHardMode*/ true);
         while (board.logic().isDealing())
         {
-            player.engine.clock().Sleep(RobotPlayer::FRAME_SECONDS);
-            player.engine.RunFrame();
-            longest = std::max(longest, secondsSince(start) - player.engine.renderer()->driverSeconds());
-            SystemClock().Sleep(std::max(RobotPlayer::FRAME_SECONDS - secondsSince(start), 0.0));
-            start = Clock::now();
+            const double frameEnd = realTime.Now() + RobotPlayer::FRAME_SECONDS;
+            player.NextFrame();
+            longest = std::max(
+                longest, Renderer::ThreadSeconds() - start - renderer.driverSeconds() + renderer.waitedSeconds());
+            realTime.Sleep(std::max(frameEnd - realTime.Now(), 0.0));
+            start = Renderer::ThreadSeconds();
         }
         state.SetIterationTime(longest);
     }

@@ -1,21 +1,8 @@
 #include "board/skins/NimbrelSkinTweeners.h"
 
-#include "board/skins/NimbrelSkinController.h"
-
 void NimbrelSkinFlashTweener::PerformTween(float factor, bool /*isFinished*/)
 {
     _value = 1 - std::clamp(factor, 0.0f, 1.0f);
     if (target)
         target->SetRGB(1 - _value, 0, 0);
-}
-
-const Referable* NimbrelSkinAlphaTweener::targetObject() const
-{
-    return skinController.get();
-}
-
-void NimbrelSkinAlphaTweener::PerformTween(float /*factor*/, bool /*isFinished*/)
-{
-    if (skinController)
-        skinController->SetAlpha(glm::mix(from, to, std::clamp(tweenFactor(), 0.0f, 1.0f)));
 }

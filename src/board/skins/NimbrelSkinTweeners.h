@@ -3,8 +3,6 @@
 #include "board/skins/NimbrelSkinInterface.h"
 #include "presentation/tweens/KVNTweenerBase.h"
 
-class NimbrelSkinController;
-
 /// Turns a skin white at once and lets the white fade.
 class NimbrelSkinFlashTweener : public KVNTweenerBase
 {
@@ -23,22 +21,4 @@ private:
 
     Ref<NimbrelSkinInterface> target;
     float _value = 1;
-};
-
-/// Fades a cat, evenly whatever the easing.
-class NimbrelSkinAlphaTweener : public KVNTweenerBase
-{
-public:
-    NimbrelSkinAlphaTweener(Ref<NimbrelSkinController> target, float from, float to, TweenSettings settings = {})
-        : KVNTweenerBase(std::move(settings)), skinController(target), from(from), to(to)
-    {
-    }
-
-    const Referable* targetObject() const override;
-
-private:
-    void PerformTween(float factor, bool isFinished) override;
-
-    Ref<NimbrelSkinController> skinController;
-    float from, to;
 };

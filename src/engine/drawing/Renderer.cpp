@@ -1,5 +1,6 @@
 #include "engine/drawing/Renderer.h"
 
+#include <chrono>
 #include <ctime>
 
 #include "engine/basics/Guard.h"
@@ -30,7 +31,10 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     bool mustRepaint = TakeSnapshots();
     gallery.OrderDrawings();
     const float wait = std::exchange(mustBeWhole, false) ? std::max(longestWait, LONGEST_WAIT_FOR_ALL) : longestWait;
-    if (gallery.IsIncomplete() && gallery.WaitForDrawings(wait))
+    const auto start = std::chrono::steady_clock::now();
+    const bool haveDrawingsCome = gallery.IsIncomplete() && gallery.WaitForDrawings(wait);
+    _waitedSeconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    if (haveDrawingsCome)
     {
         Paint(world);
         mustRepaint = TakeSnapshots();

@@ -35,6 +35,8 @@ public:
     void WaitForWholePicture() { mustBeWhole = true; }
     /// The processor time that OpenGL took of the last frame, on this thread.
     double driverSeconds() const { return _driverSeconds; }
+    /// How long the last frame waited for textures.
+    double waitedSeconds() const { return _waitedSeconds; }
     static double ThreadSeconds();
     /// How many textures of its own the graphics processor holds for us.
     std::size_t numTextures() const;
@@ -63,7 +65,7 @@ private:
     Painting lastPainting;
     bool mustBeWhole = true;
     Vector2Int size{0};
-    double _driverSeconds = 0;
+    double _driverSeconds = 0, _waitedSeconds = 0;
 
     std::vector<Component*> worldComponents;
     std::vector<Sheet> canvases;

@@ -43,7 +43,10 @@ void MeshRenderer::DoDraw(Painter& painter)
         if (!material)
             continue;
         const float alpha = opacity * material->color.a;
-        if (material->look == Look::Cat && alpha > 0 && alpha < 1)
+        // No frame should wait for the picture of something that can't be seen yet.
+        if (material->look == Look::Cat && alpha <= 0)
+            continue;
+        if (material->look == Look::Cat && alpha < 1)
             painter.AddMeshAsOne(*mesh, *material);
         else
             painter.AddMesh(*mesh, *material);

@@ -112,11 +112,12 @@ void NimbrelEndGameFlow::OnStyleChosen()
 
 void NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed()
 {
+    OnEndGameFlowFinished({});
     NimbrelIGameScreens::Current().ShowPlayMenu();
     NimbrelGameView::instance()->AnimateBoardCatsForWin();
     KVNAppManager::instance()->frameRateLimiter().ResetTimer(10);
     NimbrelIGameScreens::Current().ShowHUD();
-    OnEndGameFlowFinished({});
+    logic.UpdateToolbar();
 }
 
 void NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed()
@@ -130,9 +131,8 @@ void NimbrelEndGameFlow::OnEndGameFlowFinished(std::function<void()> onDismissed
     if (const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance())
         progression->ClearRecentUnlocks();
     KVNUIManager& ui = *KVNUIManager::instance();
-    ui.DismissViewAndGoOn(ui.GetShowingUI<KVNIPresentableUIView>(), std::move(onDismissed));
+    ui.DismissViewAndGoOn(ui.GetTopDisplayedView(), std::move(onDismissed));
     NimbrelGameView::instance()->PlayCorrectIdleAnimationForAllCats();
-    logic.UpdateToolbar();
 }
 
 void NimbrelEndGameFlow::SaveMyData(KVNIStorageWriter& writer)
