@@ -12,7 +12,6 @@
 namespace
 {
 constexpr int KEYS = 3000;
-const std::filesystem::path FOLDER = std::filesystem::temp_directory_path() / "cats-bench";
 constexpr const char* CIPHER_KEY = "8 bytes!";
 
 /// Numbers, dates and short texts in equal parts, as the game keeps them.
@@ -53,7 +52,6 @@ BENCHMARK(SaveOnMainThread)->Unit(benchmark::kMicrosecond);
 
 void SaveToDisk(benchmark::State& state)
 {
-    DataFolder::Set(FOLDER);
     Engine engine;
     KVNPrefbook store(std::make_shared<KVNSaveChain>(DataFolder::Path(), CIPHER_KEY));
     int save = 0;
@@ -70,7 +68,6 @@ BENCHMARK(SaveToDisk)->Unit(benchmark::kMicrosecond);
 
 void BareFile(benchmark::State& state)
 {
-    DataFolder::Set(FOLDER);
     const std::string content = DESEncryptToBase64(SaveText(), CIPHER_KEY);
     for (auto _ : state)
         Files::Write(DataFolder::Path() / "bare", content);
@@ -87,7 +84,6 @@ BENCHMARK(BareCipher)->Unit(benchmark::kMicrosecond);
 
 void Load(benchmark::State& state)
 {
-    DataFolder::Set(FOLDER);
     Engine engine;
     const auto chain = std::make_shared<KVNSaveChain>(DataFolder::Path(), CIPHER_KEY);
     chain->Save(SaveText());

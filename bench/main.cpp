@@ -1,11 +1,10 @@
 #include <benchmark/benchmark.h>
 
-#include "engine/files/Files.h"
+#include "device/ScratchDataFolder.h"
 
 int main(int argc, char** argv)
 {
-    // Robots play here, and nobody's progress may change.
-    DataFolder::Set(std::filesystem::temp_directory_path() / "cats-bench");
+    const ScratchDataFolder folder;
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv))
         return EXIT_FAILURE;

@@ -3,8 +3,6 @@
 #include <filesystem>
 #include <iostream>
 
-#include <malloc.h>
-
 #include "device/CommandLine.h"
 #include "device/RobotPlayer.h"
 #include "engine/data/Template.h"
@@ -18,8 +16,6 @@ void PrepareProcess()
 {
     if (!DataFolder::Claim())
         throw std::runtime_error("The game is running already, with its saves in " + DataFolder::Path().string());
-    // Pictures come and go with every board. Kept on the heap, their room would never go back to the system.
-    mallopt(M_MMAP_THRESHOLD, 64 * 1024);
     // A terminal that is closed ends the game as a window does: after saving.
     std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
 }

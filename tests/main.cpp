@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <filesystem>
 #include <mutex>
 #include <vector>
 
@@ -7,9 +6,9 @@
 
 #include "ConsoleWatch.h"
 #include "device/Phone.h"
+#include "device/ScratchDataFolder.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
-#include "engine/files/Files.h"
 
 namespace
 {
@@ -41,25 +40,9 @@ void Listen(Console::Level level, std::string_view text)
 /// Every test begins as if the game had just been installed, on a phone that speaks English.
 class FreshDataFolder : public testing::EmptyTestEventListener
 {
-public:
-    FreshDataFolder()
-    {
-        std::string pattern = std::filesystem::temp_directory_path() / "cats-test-XXXXXX";
-        folder = ::mkdtemp(pattern.data());
-        DataFolder::Set(folder);
-    }
-    ~FreshDataFolder() override { std::filesystem::remove_all(folder); }
+    void OnTestEnd(const testing::TestInfo&) override { folder.Empty(); }
 
-private:
-    void OnTestStart(const testing::TestInfo&) override { Phone::instance() = {.country = "", .language = "en"}; }
-
-    void OnTestEnd(const testing::TestInfo&) override
-    {
-        for (const auto& entry : std::filesystem::directory_iterator(folder))
-            std::filesystem::remove_all(entry);
-    }
-
-    std::filesystem::path folder;
+    ScratchDataFolder folder;
 };
 
 /// An error in the log that a test did not ask for fails it.

@@ -21,6 +21,7 @@
 #include "engine/files/Settings.h"
 #include "engine/system/Window.h"
 #include "robots/BoardPlayer.h"
+#include "shell/loading/VYKLoadingScreenController.h"
 
 namespace
 {
@@ -103,16 +104,16 @@ double StartOfGame(double start)
     return Now() - start;
 }
 
-bool IsBoardVisible()
+bool CanBoardBePlayed()
 {
     const Ref<NimbrelGameView> view = NimbrelGameView::instance();
-    return view && view->isBoardVisible();
+    return view && view->isBoardVisible() && !VYKLoadingScreenController::isLoadingScreenVisible();
 }
 
 double StartOfBoard(double start)
 {
     Game game;
-    while (!IsBoardVisible())
+    while (!CanBoardBePlayed())
         game.window.RunFrame();
     game.window.RunFrame();
     glFinish();
@@ -176,10 +177,10 @@ struct Figure
 };
 
 constexpr Figure FIGURES[] = {
-    {"start to the first content", "s", "0.5", StartOfGame, StartOfBareWindow, 9},
+    {"start to the first content", "s", "0.35", StartOfGame, StartOfBareWindow, 9},
     {"start to the first board", "s", "0.5", StartOfBoard, StartOfBareWindow, 9},
     {"memory of the running game", "MiB", "180", MemoryOfGame, MemoryOfBareWindow, 3},
-    {"20 s of a still screen", "s of processor", "0.2", StillScreen, StillSleeper, 3},
+    {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 3},
     {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 3},
 };
 

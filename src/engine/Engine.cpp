@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include <malloc.h>
+
 #include "engine/basics/Guard.h"
 #include "engine/controls/EventSystem.h"
 #include "engine/drawing/Renderer.h"
@@ -20,6 +22,8 @@ Engine::Engine(std::unique_ptr<Clock> clock)
     if (currentEngine)
         throw std::logic_error("There is an engine already");
     currentEngine = this;
+    // Pictures come and go all the time. Kept on the heap, their room would never go back to the system.
+    mallopt(M_MMAP_THRESHOLD, 64 * 1024);
 }
 
 Engine::~Engine()

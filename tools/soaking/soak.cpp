@@ -6,8 +6,8 @@
 
 #include <malloc.h>
 
+#include "device/ScratchDataFolder.h"
 #include "engine/basics/Console.h"
-#include "engine/files/Files.h"
 #include "robots/RudePlayer.h"
 
 namespace
@@ -53,16 +53,6 @@ void Soak(int numBoards, unsigned seed, const char* device)
         memory.back() > memory[REPORT_WITH_FULL_MEMORY] + MOST_GROWTH_IN_MEBIBYTES)
         throw std::runtime_error("The memory keeps growing");
 }
-
-/// In memory where that is possible: every move waits for its save.
-std::filesystem::path MakeDataFolder()
-{
-    const bool hasMemoryDisk = std::filesystem::is_directory("/dev/shm");
-    std::string pattern = (hasMemoryDisk ? "/dev/shm" : std::filesystem::temp_directory_path()) / "cats-soak-XXXXXX";
-    if (!::mkdtemp(pattern.data()))
-        throw std::runtime_error("There is no room for the saved game");
-    return pattern;
-}
 }  // namespace
 
 int main(int argc, char** argv)
@@ -74,8 +64,9 @@ int main(int argc, char** argv)
         return EXIT_FAILURE;
     }
     Console::Listen([](Console::Level level, std::string_view) { numErrors += level == Console::Level::Error; });
-    const std::filesystem::path folder = MakeDataFolder();
-    DataFolder::Set(folder);
+    // In memory where that is possible: every move waits for its save.
+    const ScratchDataFolder folder(
+        std::filesystem::is_directory("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path());
 
     int result = EXIT_SUCCESS;
     try
@@ -88,6 +79,5 @@ int main(int argc, char** argv)
         std::fprintf(stderr, "%s\n", problem.what());
         result = EXIT_FAILURE;
     }
-    std::filesystem::remove_all(folder);
     return result;
 }

@@ -5,8 +5,8 @@
 
 #include "Subject.h"
 #include "device/Phone.h"
+#include "device/ScratchDataFolder.h"
 #include "engine/files/Assets.h"
-#include "engine/files/Files.h"
 #include "robots/Proofreader.h"
 
 namespace
@@ -152,12 +152,10 @@ int main(int argc, char** argv)
                 Phone::instance().language = argv[++index];
                 continue;
             }
-            // Everybody sees the same, and nobody's progress changes.
-            DataFolder::Set(std::filesystem::temp_directory_path() / "cats-pictures");
             const Subject::Show show = FindShow(argv[index]);
             for (const Shape& shape : SHAPES)
             {
-                std::filesystem::remove_all(DataFolder::Path());
+                const ScratchDataFolder folder;
                 Photographer photographer(argv[index], shape.device, shape.held);
                 show(photographer);
             }
