@@ -29,7 +29,7 @@ TEST_F(Reader, FindsEveryTextInItsPlaceOneFrameAfterTheLanguageHasChanged)
         Tap(door);
         Wait(1);
         EXPECT_THAT(Proofread(*this), IsEmpty()) << door;
-        PressBack();
+        Sees("playMenu/cancel") ? Tap("playMenu/cancel") : PressBack();
         Wait(1);
     }
 
