@@ -53,6 +53,11 @@ bool IsPartOf(const SceneObject& part, const SceneObject& whole)
     return &part == &whole || (part.parent() && IsPartOf(*part.parent(), whole));
 }
 
+const Graphic* FindGraphicAt(Vector2 pixel)
+{
+    return EventSystem::current() ? EventSystem::current()->FindGraphic(pixel) : nullptr;
+}
+
 std::string PathOf(const SceneObject& object)
 {
     const SceneObject* parent = object.parent();
@@ -190,7 +195,9 @@ bool RobotPlayer::Hears(std::string_view clip)
 bool RobotPlayer::CanTouch(std::string_view name) const
 {
     const SceneObject* object = Find(name);
-    return object && FindObstacle(*object).empty() && CanvasGroup::IsInteractable(*object);
+    if (!object || !FindObstacle(*object).empty() || !CanvasGroup::IsInteractable(*object))
+        return false;
+    return !object->uiRect() || FindGraphicAt(PlaceOf(*object));
 }
 
 std::string RobotPlayer::FindObstacle(const SceneObject& object) const
@@ -202,7 +209,7 @@ std::string RobotPlayer::FindObstacle(const SceneObject& object) const
     if (FindListThatHides(object, place))
         return "it is scrolled out of view";
 
-    const Graphic* touched = EventSystem::current() ? EventSystem::current()->FindGraphic(place) : nullptr;
+    const Graphic* touched = FindGraphicAt(place);
     // A button's label lets fingers through to the button.
     if (touched && !IsPartOf(touched->object(), object) && !IsPartOf(object, touched->object()))
         return "the finger would land on " + PathOf(touched->object());

@@ -51,7 +51,7 @@ public:
 
     // Eyes. Whatever is switched off isn't there; what only lies under something else is.
     bool Sees(std::string_view name) const { return Find(name) != nullptr; }
-    /// Whether a tap there would reach it as things stand, and it is in use.
+    /// Whether it would feel a tap as things stand: it takes fingers, is in use, and nothing lies over it.
     bool CanTouch(std::string_view name) const;
     /// The first of that name in the tree, or null.
     SceneObject* Find(std::string_view name) const;
