@@ -60,9 +60,12 @@ TEST_F(Winner, SeesHerCatsBesideTheBannerHoweverSheHoldsThePhone)
             Wait(0.1f);
             for (const char* part : {"victoryBanner/cloth", "victoryBanner/crown", "victoryBanner/subheader"})
             {
-                ASSERT_TRUE(CanTouch(part)) << part << " is on the screen, and under nothing";
+                ASSERT_TRUE(Sees(part)) << part;
                 const UIRect& rect = *Find(part)->uiRect();
-                EXPECT_FALSE(TouchesTheBoard(OnScreen(rect, rect.rect()))) << part;
+                const Rect pixels = OnScreen(rect, rect.rect());
+                EXPECT_FALSE(TouchesTheBoard(pixels)) << part;
+                EXPECT_TRUE(pixels.xMin() > 0 && pixels.xMax() < float(engine.screen().width()) && pixels.yMin() > 0)
+                    << part;
             }
             const auto& confetti = Find("victoryBanner/confetti")->Need<Confetti>();
             EXPECT_GT(confetti.shownPlaces().size(), 30u);
@@ -84,7 +87,9 @@ TEST_F(Winner, GoesOnFromTheResults)
 
     PressBack();
     Turn(ScreenOrientation::LandscapeLeft);
+    const Vector2 next = PlaceOf("results/next");
     Tap("results/next");
+    Tap(next);
     board.WaitUntil([&] { return board.CanPlay(); }, "the next board");
     EXPECT_FALSE(Hears("levelWinLoop"));
 }

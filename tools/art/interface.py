@@ -4,7 +4,7 @@ from shapely.geometry import Point, box
 from shapely.ops import unary_union
 
 from cats import draw_cat
-from drawing import E, G, P, S, area, blob, geom_path, lin, mix, paw_print, save, svg
+from drawing import E, G, P, S, area, blob, geom_path, lin, mix, paw_print, save, svg, taper
 from playfield import ENV
 
 WHITE = '#FFFFFF'
@@ -100,7 +100,8 @@ def big_paw():
     fur, line, pad = '#FF9A3D', '#7E3216', '#FF8FA0'
     arm = 'M35,342 L42,150 C8,136 4,92 26,70 C28,40 62,30 76,44 C92,16 128,20 134,46 C160,34 186,60 178,88 C196,116 186,142 158,152 L165,342 Z'
     s = P(arm, 'url(#pw)', stroke=line, stroke_width=8, stroke_linejoin='round')
-    s += P('M40,206 L74,212 L41,222 Z M160,196 L126,202 L160,212 Z M40,234 L70,240 L39,250 Z M161,226 L132,232 L161,242 Z', '#E8691C')
+    s += ''.join(P(geom_path(taper([(x, y), (x + way, y + 7)], 17).intersection(area(arm).buffer(-3.9))), '#E8691C')
+                 for x, y, way in ((30, 186, 52), (30, 220, 46), (30, 254, 52), (170, 176, -52), (170, 210, -46), (170, 244, -52)))
     s += P(geom_path(area(arm).buffer(-13).intersection(blob(100, 78, 96, 76)).buffer(-6).buffer(6)), '#FFEBCB')
     s += P('M100,84 C126,84 146,104 142,124 C138,142 118,136 100,133 C82,136 62,142 58,124 C54,104 74,84 100,84 Z', pad)
     for x, y, a in ((42, 86, -28), (78, 60, -8), (120, 60, 8), (158, 86, 28)):
