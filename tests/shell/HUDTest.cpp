@@ -216,4 +216,8 @@ TEST_F(HUD, IsOutOfReachWhileTheGameWaitsForSomething)
     PressBack();
     Wait(0.5f);
     EXPECT_TRUE(hasEnded && board.CanPlay() && CanTouch("toolbar/play"));
+
+    ui().ShowLoadingIndicator({}, /*visualDelay*/ 0.5f, /*canCancel*/ true);
+    PressBack();
+    EXPECT_TRUE(CanTouch("toolbar/play")) << "the key reaches it also before it is seen";
 }
