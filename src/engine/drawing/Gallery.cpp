@@ -11,8 +11,6 @@ constexpr int PAGE_SIZE = 1024;
 constexpr int LEVELS = 3;
 /// Keeps neighbours apart, even in the smallest copy.
 constexpr int MARGIN = 1 << (LEVELS - 1);
-/// What is larger gets an array of its own.
-constexpr int LARGEST_SHARING = PAGE_SIZE - 2 * MARGIN;
 constexpr int LARGEST = 4096;
 /// Frames after which a large picture that nobody sees gives back its memory.
 constexpr int FRAMES_UNSEEN = 1200;
@@ -27,6 +25,13 @@ void MultiplyByAlpha(Pixels& pixels)
             std::uint8_t& value = pixels.bytes[index + part];
             value = static_cast<std::uint8_t>((value * pixels.bytes[index + 3] + 127) / 255);
         }
+}
+
+/// What is larger gets an array of its own. Among the small ones, a large picture that comes and goes would need whole
+/// pages, of which there would be more and more, each kept by a few letters.
+bool CanShareAPage(Vector2Int size)
+{
+    return std::max(size.x, size.y) <= PAGE_SIZE - 2 * MARGIN && size.x * size.y <= PAGE_SIZE * PAGE_SIZE / 8;
 }
 
 int RoundUp(int value)
@@ -205,7 +210,7 @@ void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
     residence.orderedSize = pixels;
     const Vector2Int size =
         glm::clamp(Vector2Int(glm::round(glm::min(pixels, Vector2(LARGEST)))), Vector2Int(1), Vector2Int(LARGEST));
-    const bool shares = !glm::any(residence.repeats) && std::max(size.x, size.y) <= LARGEST_SHARING;
+    const bool shares = !glm::any(residence.repeats) && CanShareAPage(size);
 
     const auto draw = [this, owner = residence.self.lock(), pixels, size, shares]
     {
@@ -279,7 +284,7 @@ void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pix
     if (!std::exchange(item->isKnown, true))
         items.push_back(item);
     item->lastShown = frame;
-    if (std::max(pixels.width, pixels.height) <= LARGEST_SHARING)
+    if (CanShareAPage({pixels.width, pixels.height}))
         HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(WithMargin(pixels)));
     else
         HangAlone(*item, /*repeats*/ glm::bvec2(false), LevelsOf(pixels));
@@ -341,9 +346,8 @@ ShelfPacker::Place Gallery::FindRoom(Vector2Int size)
             return *place;
         if (!MoveOutUnseen())
         {
-            // An array is copied when it grows, so it takes a few steps at once: the first screen needs one page, a
-            // game with its cats about four.
-            packer.AddPages(std::max(3, packer.pageCount() / 2));
+            // An array is copied when it grows, so it takes two steps at once.
+            packer.AddPages(2);
             _arrays[GalleryPlace::SHARED_PAGES].pages = packer.pageCount();
         }
     }

@@ -41,7 +41,7 @@ private:
 /// Keeps everything that is shown on the graphics processor: textures, each drawn for the size in which it is shown,
 /// and letters.
 ///
-/// Most share a few pages, so that nearly everything is drawn in one go. Textures are drawn on workers; one that comes
+/// The small ones share a few pages, so that most is drawn in one go. Textures are drawn on workers; one that comes
 /// to rest at another size is drawn anew and looks a little soft until then. It knows nothing of OpenGL: the renderer
 /// fetches what there is to send.
 class Gallery
