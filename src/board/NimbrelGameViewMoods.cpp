@@ -60,7 +60,7 @@ void NimbrelGameView::PlayCorrectIdleAnimationForCat(int catIndex, CatStatus sta
     if (status == CatStatus::InvalidPosition)
         return cat.SetAngryCatStatus();
     // One that has just landed is still busy with that.
-    if (motions[catIndex].flight)
+    if (motions[catIndex].flight && cat.activeAnimation() == CatAnimationState::Placed)
         return;
     if (status == CatStatus::InBar)
         return cat.SetIdleCatStatus();
