@@ -4,6 +4,7 @@
 #include "engine/basics/Random.h"
 #include "engine/controls/EventSystem.h"
 #include "engine/controls/Selectable.h"
+#include "engine/drawing/Renderer.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "robots/Referee.h"
@@ -58,6 +59,13 @@ void RudePlayer::WinBoards(int count)
             story += "\n  " + deed;
         throw std::runtime_error(story);
     }
+}
+
+void RudePlayer::Stare()
+{
+    const Screen& screen = robot->engine.screen();
+    for (int frame = 0; frame < 1500; ++frame)
+        robot->engine.renderer()->Draw(robot->world, {screen.width(), screen.height()});
 }
 
 void RudePlayer::Step()

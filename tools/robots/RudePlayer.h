@@ -17,6 +17,8 @@ public:
 
     /// Throws, and tells what it did last, when something disagrees or when it gets nowhere.
     void WinBoards(int count);
+    /// For as many frames as it takes until the pictures that nobody sees have given back their memory.
+    void Stare();
 
     /// A kill also forgets whatever memory the game has lost.
     bool mayKill = true;

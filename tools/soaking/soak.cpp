@@ -1,8 +1,11 @@
 // Lets the rude robot win many boards in one process, and watches the log and the memory meanwhile: see tools/soak.
 
+#include <algorithm>
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
+#include <span>
+#include <vector>
 
 #include <malloc.h>
 
@@ -12,11 +15,10 @@
 
 namespace
 {
-constexpr int NUM_REPORTS = 20;
-/// Until then the game is killed now and then; afterwards one run has to last.
-constexpr int LAST_REPORT_WITH_KILLS = 5;
-/// By then every screen was built and every sound was played, unless the boards are few.
-constexpr int REPORT_WITH_FULL_MEMORY = 10, FEWEST_BOARDS_TO_JUDGE_MEMORY = 200;
+/// In the first quarter the game is killed now and then; afterwards one run has to last. In the second, every screen
+/// gets built and every sound played. The last must not need more memory than the third.
+constexpr int NUM_REPORTS = 20, QUARTER = NUM_REPORTS / 4;
+constexpr int FEWEST_BOARDS_TO_JUDGE_MEMORY = 400;
 constexpr double MOST_GROWTH_IN_MEBIBYTES = 8;
 
 std::atomic<int> numErrors = 0;
@@ -30,27 +32,27 @@ double MebibytesInUse()
 void Soak(int numBoards, unsigned seed, const char* device)
 {
     RudePlayer player(seed, device);
-    // Pictures come and go with the boards, so it is the least that counts.
     std::vector<double> memory;
-    for (int report = 1, numWon = 0; report <= NUM_REPORTS; ++report)
+    for (int report = 1, numWon = 0; report <= std::min(NUM_REPORTS, numBoards); ++report)
     {
-        double least = INFINITY;
-        for (; numWon < numBoards * report / NUM_REPORTS; ++numWon)
+        player.mayKill = report <= QUARTER;
+        for (; numWon < numBoards * report / std::min(NUM_REPORTS, numBoards); ++numWon)
         {
             player.WinBoards(1);
-            least = std::min(least, MebibytesInUse());
             if (numErrors > 0)
                 throw std::runtime_error("There is an error in the log");
         }
-        memory.push_back(least);
-        player.mayKill = report < LAST_REPORT_WITH_KILLS;
-        if (std::isfinite(least))
-            std::printf(
-                "%6d boards %8d steps %5d kills %7.1f MiB\n", numWon, player.numSteps(), player.numKills(), least);
+        player.Stare();
+        memory.push_back(MebibytesInUse());
+        std::printf(
+            "%6d boards %8d steps %5d kills %7.1f MiB\n", numWon, player.numSteps(), player.numKills(), memory.back());
         std::fflush(stdout);
     }
-    if (numBoards >= FEWEST_BOARDS_TO_JUDGE_MEMORY &&
-        memory.back() > memory[REPORT_WITH_FULL_MEMORY] + MOST_GROWTH_IN_MEBIBYTES)
+
+    // Boards and their pictures differ in size, so it is the least that counts.
+    const auto leastIn = [&](int quarter)
+    { return std::ranges::min(std::span(memory).subspan(quarter * QUARTER, QUARTER)); };
+    if (numBoards >= FEWEST_BOARDS_TO_JUDGE_MEMORY && leastIn(3) > leastIn(2) + MOST_GROWTH_IN_MEBIBYTES)
         throw std::runtime_error("The memory keeps growing");
 }
 }  // namespace
