@@ -25,13 +25,13 @@ KVNSingleIntRecordBase::KVNSingleIntRecordBase(std::string key, int emptyValue)
 void KVNSingleIntRecordBase::SetValue(int value)
 {
     _value = value;
-    _hasValidData = true;
+    hasValidData = true;
 }
 
 void KVNSingleIntRecordBase::Reset()
 {
     _value = emptyValue;
-    _hasValidData = false;
+    hasValidData = false;
 }
 
 void KVNSingleIntRecordBase::SaveMyData(KVNIStorageWriter& writer)
@@ -42,7 +42,7 @@ void KVNSingleIntRecordBase::SaveMyData(KVNIStorageWriter& writer)
 void KVNSingleIntRecordBase::LoadMyData(KVNIStorageReader& reader)
 {
     _value = reader.GetInt(GetStorageKey(), emptyValue);
-    _hasValidData = reader.HasKey(GetStorageKey()) && !IsNoValue(_value);
+    hasValidData = reader.HasKey(GetStorageKey()) && !IsNoValue(_value);
 }
 
 void KVNCumulativeIntRecord::Update(int increment)
@@ -52,7 +52,7 @@ void KVNCumulativeIntRecord::Update(int increment)
 
 bool KVNMinMaxIntRecordBase::Update(int newValue)
 {
-    if (_hasValidData && !IsBeatenBy(newValue))
+    if (hasValidData && !IsBeatenBy(newValue))
         return false;
     SetValue(newValue);
     return true;
@@ -62,19 +62,19 @@ void KVNAverageRecord::Update(int newValue)
 {
     sum = WrappingSum(sum, newValue);
     count = WrappingSum(count, 1);
-    _hasValidData = count > 0;
+    hasValidData = count > 0;
 }
 
 void KVNAverageRecord::Reset()
 {
     sum = 0;
     count = 0;
-    _hasValidData = false;
+    hasValidData = false;
 }
 
 void KVNAverageRecord::SaveMyData(KVNIStorageWriter& writer)
 {
-    if (!_hasValidData)
+    if (!hasValidData)
         return;
     writer.SetLong(GetStorageKey() + SUM_KEY, sum);
     writer.SetInt(GetStorageKey() + COUNT_KEY, count);
@@ -84,7 +84,7 @@ void KVNAverageRecord::LoadMyData(KVNIStorageReader& reader)
 {
     sum = reader.GetLong(GetStorageKey() + SUM_KEY, 0);
     count = reader.GetInt(GetStorageKey() + COUNT_KEY, 0);
-    _hasValidData = count > 0;
-    if (!_hasValidData)
+    hasValidData = count > 0;
+    if (!hasValidData)
         Reset();
 }

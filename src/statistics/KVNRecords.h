@@ -13,15 +13,13 @@ public:
     explicit KVNRecord(std::string key) : _key(std::move(key)) {}
 
     const std::string& key() const { return _key; }
-    /// False until something has been recorded.
-    bool hasValidData() const { return _hasValidData; }
-
     virtual void Reset() = 0;
 
 protected:
     std::string GetStorageKey() const { return "KVNStat." + _key; }
 
-    bool _hasValidData = false;
+    /// False until something has been recorded.
+    bool hasValidData = false;
 
 private:
     std::string _key;
@@ -105,7 +103,7 @@ public:
     using KVNRecord::KVNRecord;
 
     /// 0 while there is none.
-    float value() const { return _hasValidData ? static_cast<float>(sum) / static_cast<float>(count) : 0; }
+    float value() const { return hasValidData ? static_cast<float>(sum) / static_cast<float>(count) : 0; }
     void Update(int newValue);
 
     void Reset() override;

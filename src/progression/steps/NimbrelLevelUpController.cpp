@@ -23,7 +23,7 @@ void NimbrelLevelUpElements::DeclareFields(FieldList& fields)
     fields.Need("customRewardImage", &Self::customRewardImage);
     fields.Need("defaultRewardImage", &Self::defaultRewardImage);
     fields.Need("medalLabel", &Self::medalLabel);
-    fields.Need("reveal", &Self::reveal);
+    fields.Need("reveals", &Self::reveals);
     fields.Need("significantLevelObject", &Self::significantLevelObject);
     fields.Need("primaryButton", &Self::primaryButton);
     fields.Need("secondaryButton", &Self::secondaryButton);
@@ -97,9 +97,12 @@ void NimbrelLevelUpController::ViewWillBeShown()
     ForEachLayout(
         [](NimbrelLevelUpElements& elements)
         {
-            const auto unwrapping = KVNVessaAnimationTweener::GetPooledTween(elements.reveal);
-            unwrapping->SampleTween(0, /*isFinished*/ false);
-            unwrapping->Start();
+            for (const Ref<AnimationPlayer>& reveal : elements.reveals)
+            {
+                const auto unwrapping = KVNVessaAnimationTweener::GetPooledTween(reveal);
+                unwrapping->SampleTween(0, /*isFinished*/ false);
+                unwrapping->Start();
+            }
         });
     if (!isSignificant)
         return;

@@ -20,8 +20,8 @@ public:
     /// A medal with the level on it, for all that is no skin.
     Ref<SceneObject> defaultRewardImage;
     Ref<Label> medalLabel;
-    /// Unwraps the reward.
-    Ref<AnimationPlayer> reveal;
+    /// Their clips unwrap the reward.
+    std::vector<Ref<AnimationPlayer>> reveals;
     Ref<SceneObject> significantLevelObject;
     Ref<KVNButton> primaryButton, secondaryButton;
 };
