@@ -1,7 +1,6 @@
 #include "ConsoleWatch.h"
 #include "Winner.h"
 #include "engine/interface/Image.h"
-#include "game/NimbrelGameLogic.h"
 #include "progression/skins/NimbrelSkinImage.h"
 #include "statistics/NimbrelStatistics.h"
 

@@ -35,8 +35,7 @@ const Subject levels("levels", "XP that fly into the bar, new levels and their r
         {
             player.Tap("levelUp/primary");
             player.Wait(3);
-            if (player.Sees("results"))
-                player.Tap("results/next");
+            player.Tap("results/next");
             player.Wait(1);
         };
 
