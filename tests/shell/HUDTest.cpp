@@ -161,7 +161,7 @@ TEST_F(HUD, GivesAHintAndClearsTheBoard)
 TEST_F(HUD, OpensScreensThatTheBackKeyClosesAlsoAfterATurn)
 {
     const std::pair<const char*, const char*> doors[] = {
-        {"header/gear", "SETTINGS_MENU"}, {"toolbar/games", "messageBox"}};
+        {"header/gear", "SETTINGS_MENU"}, {"toolbar/looks", "collection"}, {"toolbar/games", "messageBox"}};
     for (const auto& [button, screen] : doors)
     {
         SCOPED_TRACE(button);

@@ -308,7 +308,14 @@ void KVNUIManager::PlaceFingerCatcher()
     }
     if (fingerCatcher)
         fingerCatcher->SetActive(above != nullptr);
-    if (above)
+    if (!above)
+        return;
+
+    // A page slides past the finger that called it, and a double tap would press whatever is there just then.
+    auto* cover = dynamic_cast<KVNIFullScreenCover*>(coming->view.get());
+    if (cover && cover->IsCovering())
+        fingerCatcher->SetAsLastSibling();
+    else
         PutBelow(*fingerCatcher, *above);
 }
 

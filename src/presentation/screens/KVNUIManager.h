@@ -237,7 +237,7 @@ private:
     /// Whoever was told of a new layout is told again with the next update.
     bool needsToTriggerSizeChange = false;
     bool isBlocked = false;
-    /// Lies right below the view that comes in, so that the second half of a double tap reaches nothing there.
+    /// Lies right below a popup that comes in, or over a page, and takes the second half of a double tap.
     Ref<SceneObject> fingerCatcher;
     /// The bars that have had their first update.
     std::vector<Ref<KVNIPersistentUI>> startedBars;
