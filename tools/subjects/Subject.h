@@ -35,9 +35,12 @@ class Subject
 public:
     using Show = std::function<void(Photographer& photographer)>;
     Subject(std::string name, std::string meaning, Show show);
+    /// Several others under one name.
+    Subject(std::string name, std::string meaning, std::vector<std::string> parts);
 
     std::string name, meaning;
     Show show;
+    std::vector<std::string> parts;
 
     static std::vector<const Subject*>& all();
 };

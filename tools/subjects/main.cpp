@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
@@ -27,11 +28,8 @@ constexpr Shape SHAPES[] = {
     {"tablet", ScreenOrientation::LandscapeLeft},
 };
 
-Subject::Show FindShow(const std::string& name)
+Subject::Show ShowOfScene(const std::string& name)
 {
-    for (const Subject* subject : Subject::all())
-        if (subject->name == name)
-            return subject->show;
     const std::string scene = "scenes/" + name + ".xml";
     if (!std::filesystem::exists(Assets::Path(scene)))
         throw std::runtime_error("There is no subject " + name);
@@ -41,6 +39,26 @@ Subject::Show FindShow(const std::string& name)
         photographer.player.Wait(3);
         photographer.Take();
     };
+}
+
+void Photograph(const std::string& name)
+{
+    const auto found = std::ranges::find(Subject::all(), name, &Subject::name);
+    const Subject* subject = found == Subject::all().end() ? nullptr : *found;
+    if (subject && !subject->show)
+    {
+        for (const std::string& part : subject->parts)
+            Photograph(part);
+        return;
+    }
+
+    const Subject::Show show = subject ? subject->show : ShowOfScene(name);
+    for (const Shape& shape : SHAPES)
+    {
+        const ScratchDataFolder folder;
+        Photographer photographer(name, shape.device, shape.held);
+        show(photographer);
+    }
 }
 
 void PasteSmaller(const Pixels& picture, int shrink, Pixels& page, Vector2Int corner)
@@ -127,6 +145,12 @@ Subject::Subject(std::string name, std::string meaning, Show show)
     all().push_back(this);
 }
 
+Subject::Subject(std::string name, std::string meaning, std::vector<std::string> parts)
+    : Subject(std::move(name), std::move(meaning), Show())
+{
+    this->parts = std::move(parts);
+}
+
 std::vector<const Subject*>& Subject::all()
 {
     static std::vector<const Subject*> subjects;
@@ -152,13 +176,7 @@ int main(int argc, char** argv)
                 Phone::instance().language = argv[++index];
                 continue;
             }
-            const Subject::Show show = FindShow(argv[index]);
-            for (const Shape& shape : SHAPES)
-            {
-                const ScratchDataFolder folder;
-                Photographer photographer(argv[index], shape.device, shape.held);
-                show(photographer);
-            }
+            Photograph(argv[index]);
         }
         return EXIT_SUCCESS;
     }
