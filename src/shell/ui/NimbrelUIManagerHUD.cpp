@@ -116,6 +116,7 @@ void NimbrelUIManager::SetUpPlayMenu()
         {LocKey::VYK_REPLAY, [] { gameInstance()->DismissPlayMenu([] { Game().ReplayGame(); }); }},
     });
     playMenu->SetCancelButtonCallback([] { gameInstance()->DismissPlayMenu(); });
+    playMenu->onViewWillShow.AddListener([] { gameInstance()->ShowProgressionUI(/*isInteractable*/ true); });
 }
 
 void NimbrelUIManager::ShowPlayMenu()
@@ -123,7 +124,6 @@ void NimbrelUIManager::ShowPlayMenu()
     if (Game().isDealing())
         return;
     ShowView(GetPlayMenu());
-    ShowProgressionUI(/*isInteractable*/ true);
     Game().UpdateToolbar();
 }
 
