@@ -1061,7 +1061,7 @@ def describe():
     for source, borrowers in BORROWED.items():
         for borrower in borrowers.split():
             hooks[borrower] = {"group": "switched off", "sameAs": source}
-    return {"shouldProgressionBarXpAddedLoop": False, "hooks": hooks,
+    return {"hooks": hooks,
             "music": {"crossFadeTime": 0, "phrases": music["phrase"], "bridges": music["bridge"]}}
 
 

@@ -50,14 +50,12 @@ TEST(Localization, KeepsAChosenLanguageForTheNextStart)
         SetLanguage("FR");
         SetLanguage("FR");
         EXPECT_EQ(changes, 1);
-        engine.preferences().Flush();
     }
     {
         Engine engine;
         EXPECT_EQ(GetMonthName(3, /*titleCase*/ true), "Mars");
         SetLocalizationSupported(false);
         EXPECT_FALSE(IsLanguageEnglish());
-        engine.preferences().Flush();
     }
     Engine engine;
     EXPECT_TRUE(IsLanguageEnglish());

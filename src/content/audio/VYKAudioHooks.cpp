@@ -48,7 +48,6 @@ void VYKAudioHooks::Read()
     const nlohmann::json& sounds = list.at("hooks");
     for (const auto& [name, sound] : sounds.items())
         Guarded(std::string(LIST) + ", " + name, [&] { ReadSound(name, sounds.at(sound.value("sameAs", name))); });
-    shouldProgressionBarXpAddedLoop = list.value("shouldProgressionBarXpAddedLoop", false);
 
     const nlohmann::json& music = list.at("music");
     crossFadeTime = music.value("crossFadeTime", 0.0f);

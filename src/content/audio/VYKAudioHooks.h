@@ -30,7 +30,6 @@ public:
     /// Null when there is no such sound. With a cat, only what that cat says.
     KVNAudioHookSet* Find(std::string_view name, std::optional<int> cat = {});
 
-    bool shouldProgressionBarXpAddedLoop = false;
     float crossFadeTime = 0;
     std::vector<Track> phrases, bridges;
 

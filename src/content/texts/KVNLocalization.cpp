@@ -68,6 +68,14 @@ void UseWritingOf(std::string_view code)
         Font::Fallbacks().push_back(Font::Load(std::string(language->fallbackFont)));
 }
 
+void RememberLanguage(const std::string& mode)
+{
+    Engine& engine = Engine::instance();
+    engine.preferences().SetText(LANGUAGE_SAVE_KEY, mode);
+    engine.fileWorker().Do([&engine] { engine.preferences().Flush(); });
+}
+
+/// The language of this run.
 class Speaker
 {
 public:
@@ -90,7 +98,6 @@ public:
         if (!strings && language != ENGLISH)
             FallBackToEnglish();
         UseWritingOf(language);
-        Engine::instance().preferences().SetText(LANGUAGE_SAVE_KEY, mode);
     }
 
     /// Read when it is first needed, which in another language is hardly ever.
@@ -157,6 +164,7 @@ void KVNLocalization::SetLanguage(std::string_view mode)
 
     speaker.languageWillChange.Trigger();
     speaker.Speak(mode);
+    RememberLanguage(speaker.mode);
     for (Label* label : Engine::instance().world().root().GetComponentsInChildren<Label>(/*includeInactive*/ true))
         label->SayAgain();
     speaker.languageChanged.Trigger();
@@ -199,9 +207,8 @@ bool KVNLocalization::IsLocalizationSupported()
 
 void KVNLocalization::SetLocalizationSupported(bool isSupported)
 {
-    Preferences& preferences = Engine::instance().preferences();
-    preferences.SetInt(SUPPORTS_LOCALIZATION_KEY, isSupported);
-    preferences.SetText(LANGUAGE_SAVE_KEY, isSupported ? SYSTEM_LANGUAGE_CODE : ENGLISH);
+    Engine::instance().preferences().SetInt(SUPPORTS_LOCALIZATION_KEY, isSupported);
+    RememberLanguage(isSupported ? SYSTEM_LANGUAGE_CODE : ENGLISH);
 }
 
 std::string KVNLocalization::GetTranslatedValue(LocKey key)

@@ -52,7 +52,8 @@ void VYKUpdateAppPrompt::Show()
 {
     VYKStandardUIManager& ui = *VYKStandardUIManager::vykInstance();
     ui.ShowMessageBox({.headerText = LocKey::VYK_UPDATE_APP_PROMPT_TITLE,
-        .bodyText = Localized(LocKey::VYK_UPDATE_APP_PROMPT_MESSAGE, KVNAppManager::instance()->GetAppTitle()),
+        .bodyText = Localized(
+            LocKey::VYK_UPDATE_APP_PROMPT_MESSAGE, Phrase([] { return KVNAppManager::instance()->GetAppTitle(); })),
         .iconResourceName = ui.GetMessageBoxAppIcon(),
         .button1Text = LocKey::VYK_UPDATE_APP_PROMPT_NO_BUTTON,
         .button1Color = {0, 0, 1},
