@@ -40,6 +40,7 @@ void Listen(Console::Level level, std::string_view text)
 /// Every test begins as if the game had just been installed, on a phone that speaks English.
 class FreshDataFolder : public testing::EmptyTestEventListener
 {
+    void OnTestStart(const testing::TestInfo&) override { Phone::instance() = {.country = "", .language = "en"}; }
     void OnTestEnd(const testing::TestInfo&) override { folder.Empty(); }
 
     ScratchDataFolder folder;
