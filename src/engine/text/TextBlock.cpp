@@ -5,7 +5,6 @@
 
 #include <hb.h>
 #include <unicode/ubrk.h>
-#include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
 namespace
@@ -28,7 +27,7 @@ UBreakIterator* BreakFinder()
 }
 
 /// The library would also break Korean between any two syllables.
-bool MayBreakAfter(char16_t last)
+bool MayBreakAfter(char last)
 {
     return language != "ko" || last == ' ' || last == '\n';
 }
@@ -129,30 +128,16 @@ void TextBlock::ShapeRun(std::size_t start, std::size_t end, std::size_t font, s
 
 void TextBlock::MarkBreaks()
 {
-    // The library finds Japanese phrases only in UTF-16.
-    std::u16string units;
-    std::vector<std::uint32_t> placeOfUnit;
-    const std::string& letters = _markup.text;
-    for (std::int32_t place = 0; place < std::ssize(letters);)
-    {
-        const auto start = static_cast<std::uint32_t>(place);
-        UChar32 letter;
-        U8_NEXT_OR_FFFD(letters.data(), place, std::ssize(letters), letter);
-        if (U_IS_BMP(letter))
-            units += static_cast<char16_t>(letter);
-        else
-            units += {U16_LEAD(letter), U16_TRAIL(letter)};
-        placeOfUnit.resize(units.size(), start);
-    }
-
     UErrorCode status = U_ZERO_ERROR;
-    ubrk_setText(BreakFinder(), units.data(), static_cast<std::int32_t>(units.size()), &status);
-    for (auto unit = ubrk_next(BreakFinder()); unit > 0 && unit < std::ssize(units); unit = ubrk_next(BreakFinder()))
+    UText* text = utext_openUTF8(nullptr, _markup.text.data(), static_cast<std::int64_t>(_markup.text.size()), &status);
+    ubrk_setUText(BreakFinder(), text, &status);
+    for (std::int32_t place = ubrk_next(BreakFinder()); place > 0; place = ubrk_next(BreakFinder()))
     {
-        const auto glyph = std::ranges::lower_bound(places, placeOfUnit[unit]);
-        if (glyph != places.end() && *glyph == placeOfUnit[unit])
-            _glyphs[glyph - places.begin()].mayBreak = MayBreakAfter(units[unit - 1]);
+        const auto glyph = std::ranges::lower_bound(places, static_cast<std::uint32_t>(place));
+        if (glyph != places.end() && *glyph == static_cast<std::uint32_t>(place))
+            _glyphs[glyph - places.begin()].mayBreak = MayBreakAfter(_markup.text[place - 1]);
     }
+    utext_close(text);
 }
 
 float TextBlock::SizeOf(const Glyph& glyph, float size) const
