@@ -6,6 +6,7 @@
 
 #include "device/Devices.h"
 #include "device/Phone.h"
+#include "device/services/RecordFile.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 
@@ -57,6 +58,24 @@ void SetNetwork(CommandLine& line, const std::string& value)
         throw std::runtime_error("There is no network \"" + value + "\"; choose None, Carrier or Local");
 }
 
+void SetConsent(CommandLine&, const std::string& value)
+{
+    if (value != "yes" && value != "no")
+        throw std::runtime_error("--consent wants yes or no, not \"" + value + "\"");
+    Phone::instance().consent = value == "yes";
+}
+
+void AllowAdTracking(CommandLine&, const std::string& advertisingId)
+{
+    Phone::instance().advertisingId = advertisingId;
+    Phone::instance().isAdTrackingLimited = false;
+}
+
+void RecordInFile(CommandLine& line, const std::string& path)
+{
+    Phone::instance().recordSink = line.record = std::make_shared<RecordFile>(path);
+}
+
 void ReplaceSetting(const std::string& assignment)
 {
     const std::size_t middle = assignment.find('=');
@@ -93,6 +112,11 @@ const std::vector<Option>& Options()
         {"--platform-level", "N", "the phone's system level; 34 is usual",
             [](auto&, auto& value) { Phone::instance().platformLevel = WholeNumber(value); }},
         {"--network", "KIND", "None, Carrier or Local, whatever the machine has", SetNetwork},
+        {"--consent", "yes|no", "the player's answer on the use of their data; it is remembered", SetConsent},
+        {"--advertising-id", "ID", "the player allows tracking, by this id", AllowAdTracking},
+        {"--installed", "PACKAGE", "another app that is on the phone",
+            [](auto&, auto& value) { Phone::instance().installedApps.insert(value); }},
+        {"--record", "FILE", "add all that analytics and crash reports are told to that file", RecordInFile},
         {"--data", "FOLDER", "keep the player's progress there", [](auto&, auto& value) { DataFolder::Set(value); }},
         {"--set", "NAME=VALUE", "replace a setting of assets/settings for this run",
             [](auto&, auto& value) { ReplaceSetting(value); }},

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/system/Application.h"
 #include "engine/system/Screen.h"
+
+class RecordSink;
 
 /// What the one who starts the program may decide: the device it plays, and everything that a phone would tell the game
 /// from outside.
@@ -13,6 +16,8 @@ struct CommandLine
     Screen::Facts device;
     ScreenOrientation held = ScreenOrientation::Portrait;
     std::optional<Network> network;
+    /// The record is complete once this has gone.
+    std::shared_ptr<RecordSink> record;
     bool wantsPictures = false;
     bool wantsComponents = false;
     bool wantsHelp = false;

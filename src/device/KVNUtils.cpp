@@ -43,14 +43,38 @@ std::string KVNUtils::GetUserCountryCode(bool)
     return Phone::instance().country;
 }
 
+std::string KVNUtils::GetLanguageCode()
+{
+    const std::string& language = Phone::instance().language;
+    return language.substr(0, language.find_first_of("_-"));
+}
+
 void KVNUtils::RequestDeviceAdvertisingId(std::function<void(std::string advertisingId)> answer)
 {
-    Engine::instance().CallNextFrame([answer = std::move(answer)] { answer({}); });
+    Engine::instance().CallNextFrame([answer = std::move(answer)] { answer(Phone::instance().advertisingId); });
 }
 
 bool KVNUtils::IsLimitAdTrackingEnabled()
 {
-    return true;
+    return Phone::instance().isAdTrackingLimited;
 }
 
-void KVNUtils::ClearDefaultSharedPreferences() {}
+std::string KVNUtils::GetAndroidID()
+{
+    return Phone::instance().deviceId;
+}
+
+bool KVNUtils::ApplicationInstalled(std::string_view packageName)
+{
+    return Phone::instance().installedApps.contains(packageName);
+}
+
+void KVNUtils::SetDefaultSharedPreferencesString(const std::string& key, const std::string& value)
+{
+    Phone::instance().sharedPreferences[key] = value;
+}
+
+void KVNUtils::ClearDefaultSharedPreferences()
+{
+    Phone::instance().sharedPreferences.clear();
+}

@@ -20,11 +20,17 @@ void OpenDeveloperOptions();
 
 /// Two letters, or nothing when the country is not known.
 std::string GetUserCountryCode(bool useLocaleOnly);
+/// Of the phone, "pt"; not what the game speaks.
+std::string GetLanguageCode();
 
 /// Answers in a later frame; an empty id when the player has none.
 void RequestDeviceAdvertisingId(std::function<void(std::string advertisingId)> answer);
 bool IsLimitAdTrackingEnabled();
+std::string GetAndroidID();
+/// Whether that app is there and can be started.
+bool ApplicationInstalled(std::string_view packageName);
 
-/// Forgets what other libraries on the phone were told. Here there are none.
+// Notes that the other libraries on the phone read.
+void SetDefaultSharedPreferencesString(const std::string& key, const std::string& value);
 void ClearDefaultSharedPreferences();
 }  // namespace KVNUtils

@@ -1,6 +1,12 @@
 #pragma once
 
+#include <map>
+#include <memory>
+#include <optional>
+#include <set>
 #include <string>
+
+class RecordSink;
 
 /// The phone that the game believes to run on: what it is and what it has been told from outside. The classes beside
 /// this one answer from here; the command line and tests change it.
@@ -18,6 +24,21 @@ struct Phone
     std::string country = CountryOfSystem();
     /// As the system writes it, "de" or "pt_BR".
     std::string language = LanguageOfSystem();
+
+    /// What the player answers at this start when asked for the use of their data; empty when nobody asks.
+    std::optional<bool> consent;
+    std::string advertisingId;
+    bool isAdTrackingLimited = true;
+    std::string deviceId = "0123456789abcdef";
+    /// By their package names.
+    std::set<std::string, std::less<>> installedApps;
+    /// What the game has noted for other libraries.
+    std::map<std::string, std::string> sharedPreferences;
+
+    /// False plays a phone on which the analytics libraries don't come to life.
+    bool hasServices = true;
+    /// Gets what those libraries are told, for as long as somebody keeps it.
+    std::weak_ptr<RecordSink> recordSink;
 
 private:
     static std::string CountryOfSystem();

@@ -6,7 +6,8 @@
 
 #include "core/app/KVNThreadManager.h"
 #include "core/flow/KVNLogger.h"
-#include "device/Firebase.h"
+#include "device/services/Firebase.h"
+#include "engine/Engine.h"
 
 namespace
 {
@@ -19,11 +20,10 @@ struct State
 
 State& state()
 {
-    static State& instance = *new State;
-    return instance;
+    return Engine::instance().Service<State>();
 }
 
-void OnDependenciesChecked(const std::string& status)
+void OnDependenciesChecked(State& handler, const std::string& status)
 {
     if (status != "Available")
     {
@@ -32,9 +32,9 @@ void OnDependenciesChecked(const std::string& status)
     }
     std::vector<std::function<void()>> listeners;
     {
-        std::lock_guard lock(state().mutex);
-        state().isInitialized = true;
-        listeners = std::exchange(state().listeners, {});
+        std::lock_guard lock(handler.mutex);
+        handler.isInitialized = true;
+        listeners = std::exchange(handler.listeners, {});
     }
     for (auto& listener : listeners)
         KVNThreadManager::ExecuteOnMainThread(std::move(listener));
@@ -43,7 +43,7 @@ void OnDependenciesChecked(const std::string& status)
 
 void KVNFirebaseHandler::Initialize()
 {
-    Firebase::CheckAndFixDependencies(OnDependenciesChecked);
+    Firebase::CheckAndFixDependencies(std::bind_front(OnDependenciesChecked, std::ref(state())));
 }
 
 bool KVNFirebaseHandler::isFirebaseInitialized()

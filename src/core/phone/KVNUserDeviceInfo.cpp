@@ -4,12 +4,12 @@
 
 #include "core/flow/KVNLogger.h"
 #include "device/KVNUtils.h"
+#include "engine/Engine.h"
 #include "engine/basics/Guard.h"
 
 KVNUserDeviceInfo& KVNUserDeviceInfo::instance()
 {
-    static KVNUserDeviceInfo& instance = *new KVNUserDeviceInfo;
-    return instance;
+    return Engine::instance().Service<KVNUserDeviceInfo>();
 }
 
 void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::string& id)> callback)
@@ -21,13 +21,13 @@ void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::stri
     }
     waiting.push_back(std::move(callback));
     if (!std::exchange(advertisingIdRequested, true))
-        KVNUtils::RequestDeviceAdvertisingId([this](const std::string& id) { OnAdvertisingIdReceived(id); });
+        KVNUtils::RequestDeviceAdvertisingId(
+            [this](const std::string& id) { HandleAdvertisingIdInitiallyFetched(id); });
 }
 
-void KVNUserDeviceInfo::OnAdvertisingIdReceived(const std::string& id)
+void KVNUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& id)
 {
     _deviceAdvertisingId = id.empty() ? "00000000-0000-0000-0000-000000000000" : id;
-    _deviceLatEnabled = KVNUtils::IsLimitAdTrackingEnabled();
     _advertisingIdReceived = true;
     for (const auto& callback : std::exchange(waiting, {}))
         Guarded("Advertising id", [&] { callback(_deviceAdvertisingId); });
@@ -44,7 +44,27 @@ std::string KVNUserDeviceInfo::deviceAdvertisingId() const
 bool KVNUserDeviceInfo::deviceLatEnabled() const
 {
     if (!_advertisingIdReceived)
+    {
         KVNLogger::LogError("KVNUserDeviceInfo.deviceLatEnabled - Unable to access deviceLatEnabled before it is "
                             "requested! Make sure you request Async or check AdInfoReady");
-    return _deviceLatEnabled;
+        return false;
+    }
+    // A phone that won't tell has not given leave.
+    bool isLimited = true;
+    Guarded("IsLimitAdTrackingEnabled", [&] { isLimited = KVNUtils::IsLimitAdTrackingEnabled(); });
+    return isLimited;
+}
+
+std::optional<std::string> KVNUserDeviceInfo::GetAdvertisingIdIfAllowed() const
+{
+    if (!_advertisingIdReceived || deviceLatEnabled())
+        return std::nullopt;
+    return _deviceAdvertisingId;
+}
+
+const std::string& KVNUserDeviceInfo::GetAndroidID()
+{
+    if (!cachedAndroidID)
+        cachedAndroidID = KVNUtils::GetAndroidID();
+    return *cachedAndroidID;
 }

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
-/// The id by which advertisers know the device. The phone tells it only when asked, and only after a while.
+/// The ids by which others know the device. That for advertisers the phone tells only when asked, and after a while.
 class KVNUserDeviceInfo
 {
 public:
@@ -16,15 +17,20 @@ public:
     bool advertisingIdReceived() const { return _advertisingIdReceived; }
     // Before it was received these are empty and false, which is logged.
     std::string deviceAdvertisingId() const;
-    /// Whether the player doesn't want to be followed.
+    /// Whether the player doesn't want to be followed. That may change while the game runs.
     bool deviceLatEnabled() const;
+    /// The id, when it is known and the player allows it to be passed on.
+    std::optional<std::string> GetAdvertisingIdIfAllowed() const;
+
+    /// May be empty.
+    const std::string& GetAndroidID();
 
 private:
-    void OnAdvertisingIdReceived(const std::string& id);
+    void HandleAdvertisingIdInitiallyFetched(const std::string& id);
 
     bool advertisingIdRequested = false;
     bool _advertisingIdReceived = false;
     std::string _deviceAdvertisingId;
-    bool _deviceLatEnabled = false;
     std::vector<std::function<void(const std::string&)>> waiting;
+    std::optional<std::string> cachedAndroidID;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/texts/KVNLocalization.h"
+#include "core/save/KVNPreferences.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
 #include "engine/text/Label.h"
@@ -25,12 +26,6 @@ std::vector<std::string> SplitHints(const std::string& text)
         else
             hints.back() += letter;
     return hints;
-}
-
-void FlushPreferencesSoon()
-{
-    Engine& engine = Engine::instance();
-    engine.fileWorker().Do([&engine] { engine.preferences().Flush(); });
 }
 }  // namespace
 

@@ -1,0 +1,77 @@
+#include "device/services/AppsFlyer.h"
+
+#include "device/services/PlayedId.h"
+#include "device/services/RecordSink.h"
+#include "engine/Engine.h"
+
+namespace
+{
+constexpr std::string_view SERVICE = "AppsFlyer";
+
+struct Library
+{
+    bool isRunning = false;
+    std::string id;
+};
+
+Library& library()
+{
+    return Engine::instance().Service<Library>();
+}
+}  // namespace
+
+void AppsFlyer::initSDK(const std::string&, const std::string& appStoreId, IConversionData&)
+{
+    library().id = KeptPlayedId("AppsFlyer.id");
+    RecordCall(SERVICE, "initSDK", appStoreId);
+}
+
+void AppsFlyer::setSharingFilterForPartners(const std::vector<std::string>& partners)
+{
+    std::string names;
+    for (const std::string& partner : partners)
+        names += (names.empty() ? "" : ",") + partner;
+    RecordCall(SERVICE, "setSharingFilterForPartners", {}, Columns{{{"partners", names}}});
+}
+
+void AppsFlyer::setCustomerUserId(const std::string& id)
+{
+    RecordCall(SERVICE, "setCustomerUserId", id);
+}
+
+void AppsFlyer::setMinTimeBetweenSessions(int seconds)
+{
+    RecordCall(SERVICE, "setMinTimeBetweenSessions", {}, Columns{{{"seconds", seconds}}});
+}
+
+void AppsFlyer::startSDK()
+{
+    library().isRunning = true;
+    RecordCall(SERVICE, "startSDK");
+}
+
+void AppsFlyer::stopSDK()
+{
+    library().isRunning = false;
+    RecordCall(SERVICE, "stopSDK");
+}
+
+bool AppsFlyer::isSDKStopped()
+{
+    return !library().isRunning;
+}
+
+void AppsFlyer::sendEvent(const std::string& name, const TextParameters& parameters)
+{
+    RecordCall(SERVICE, "sendEvent", name, parameters);
+}
+
+std::string AppsFlyer::getAppsFlyerId()
+{
+    return library().id;
+}
+
+void AppsFlyer::AFLog(const std::string& label, const std::string& text)
+{
+    RecordCall(SERVICE, "AFLog", label, Columns{{{"text", text}}});
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "device/services/Parameters.h"
+
+/// The library of the service that finds out which advertisement brought a player.
+namespace AppsFlyer
+{
+/// Hears what the service has found out. On a desktop it never finds anything.
+class IConversionData
+{
+public:
+    virtual ~IConversionData() = default;
+
+    virtual void onConversionDataSuccess(const std::string& data) = 0;
+    virtual void onConversionDataFail(const std::string& error) = 0;
+    virtual void onAppOpenAttribution(const std::string& data) = 0;
+    virtual void onAppOpenAttributionFailure(const std::string& error) = 0;
+};
+
+void initSDK(const std::string& developerKey, const std::string& appStoreId, IConversionData& listener);
+/// The partners who are told nothing; "all" names every one.
+void setSharingFilterForPartners(const std::vector<std::string>& partners);
+void setCustomerUserId(const std::string& id);
+void setMinTimeBetweenSessions(int seconds);
+void startSDK();
+void stopSDK();
+/// Also before it was started.
+bool isSDKStopped();
+
+void sendEvent(const std::string& name, const TextParameters& parameters);
+std::string getAppsFlyerId();
+void AFLog(const std::string& label, const std::string& text);
+}  // namespace AppsFlyer

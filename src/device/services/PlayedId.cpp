@@ -1,0 +1,28 @@
+#include "device/services/PlayedId.h"
+
+#include <random>
+
+#include "engine/Engine.h"
+
+std::string MakePlayedId()
+{
+    std::random_device seed;
+    std::seed_seq seeds{seed(), seed(), seed(), seed()};
+    std::mt19937 chance(seeds);
+    std::string id = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
+    for (char& digit : id)
+        if (digit == 'x')
+            digit = "0123456789abcdef"[chance() % 16];
+    return id;
+}
+
+std::string KeptPlayedId(const std::string& key)
+{
+    Preferences& preferences = Engine::instance().preferences();
+    if (!preferences.HasKey(key))
+    {
+        preferences.SetText(key, MakePlayedId());
+        Engine::instance().fileWorker().Do([&preferences] { preferences.Flush(); });
+    }
+    return preferences.GetText(key);
+}

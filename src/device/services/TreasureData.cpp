@@ -1,0 +1,61 @@
+#include "device/services/TreasureData.h"
+
+#include "device/Phone.h"
+#include "device/services/PlayedId.h"
+#include "device/services/RecordSink.h"
+
+namespace
+{
+constexpr std::string_view SERVICE = "TreasureData";
+
+std::string NameOf(const TreasureData::Destination& destination)
+{
+    return destination.database + "." + destination.table;
+}
+}  // namespace
+
+std::unique_ptr<TreasureData> TreasureData::Initialize(const std::string&)
+{
+    return Phone::instance().hasServices ? std::make_unique<TreasureData>() : nullptr;
+}
+
+void TreasureData::Enable(const Options& options)
+{
+    RecordCall(SERVICE, "Enable", {},
+        Columns{{{"autoAppendAppInformation", options.autoAppendAppInformation},
+            {"autoAppendRecordUUID", options.autoAppendRecordUUID}, {"autoAppendUniqId", options.autoAppendUniqId},
+            {"serverSideUploadTimestampColumn", options.serverSideUploadTimestampColumn},
+            {"retryUploading", options.retryUploading},
+            {"autoAppendModelInformation", options.autoAppendModelInformation}}});
+}
+
+void TreasureData::EnableAppLifecycleTracking()
+{
+    RecordCall(SERVICE, "EnableAppLifecycleTracking");
+}
+
+std::string TreasureData::GetUUID() const
+{
+    return KeptPlayedId("TreasureData.uuid");
+}
+
+void TreasureData::StartSession(const Destination& destination)
+{
+    sessionId = MakePlayedId();
+    RecordCall(SERVICE, "StartSession", NameOf(destination), Columns{{{"session", sessionId}}});
+}
+
+void TreasureData::EndSession(const Destination& destination)
+{
+    RecordCall(SERVICE, "EndSession", NameOf(destination), Columns{{{"session", sessionId}}});
+}
+
+void TreasureData::AddEvent(const Destination& destination, Columns record)
+{
+    RecordCall(SERVICE, "AddEvent", NameOf(destination), std::move(record));
+}
+
+void TreasureData::UploadEvents()
+{
+    RecordCall(SERVICE, "UploadEvents");
+}
