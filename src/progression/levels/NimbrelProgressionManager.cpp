@@ -36,6 +36,13 @@ bool NimbrelProgressionManager::IsSkinWithIDUnlocked(std::string_view skinId) co
     return skinUnlockData.IsUnlockedAtLevel(skinId, playerLevel());
 }
 
+int NimbrelProgressionManager::CountUnlockedSkins() const
+{
+    const auto earned = std::ranges::count_if(
+        skinUnlockData.unlockableSkins, [this](const SkinUnlock& skin) { return skin.levelEarned <= playerLevel(); });
+    return static_cast<int>(std::ssize(skinUnlockData.starterSkins) + earned);
+}
+
 NimbrelProgressionManager::SkinCount NimbrelProgressionManager::CountUnlockedAndTotalSkinsForType(
     SkinType skinType) const
 {

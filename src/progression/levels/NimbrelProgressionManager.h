@@ -29,6 +29,8 @@ public:
     static Ref<NimbrelProgressionManager> gameInstance();
 
     bool IsSkinWithIDUnlocked(std::string_view skinId) const;
+    /// Those from the start too.
+    int CountUnlockedSkins() const;
     /// Only those that are earned.
     SkinCount CountUnlockedAndTotalSkinsForType(SkinType skinType) const;
     /// Empty while progression isn't enabled.

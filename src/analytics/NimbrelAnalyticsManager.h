@@ -1,0 +1,47 @@
+#pragma once
+
+#include "analytics/VYKStandardAnalyticsManager.h"
+#include "core/time/KVNDateTime.h"
+#include "core/values/KVNDynamicKeyValuePair.h"
+
+/// Adds what only this game knows: the columns of every record, what the storeys below announce, and once a day the
+/// player's settings. Columns whose manager the scene doesn't have are left out.
+class NimbrelAnalyticsManager : public VYKStandardAnalyticsManager
+{
+public:
+    /// What the records tell of daily challenges. As it begins, it describes a player who has never had one.
+    struct DailyChallengeFacts
+    {
+        int challengesWon = 0;
+        /// Months with bronze or better.
+        int trophies = 0;
+        /// Challenges won on their own day.
+        int jeweledCrowns = 0;
+        bool areRemindersOn = false;
+        KVNDateTime lastTimePlayed;
+    };
+
+    static Ref<NimbrelAnalyticsManager> gameInstance();
+
+    DailyChallengeFacts dailyChallengeFacts;
+    /// What lets support find a player's records.
+    std::vector<KVNDynamicKeyValuePair<std::string, ColumnValue>> GetCustomerServiceMetaData();
+
+    void PopulateAllTreasureDataParameters(Columns& columns) override;
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+private:
+    void RegisterGameSystemAnalytics() override;
+    void LogSkinApplied(std::string skinId);
+    void LogTitleSet();
+    void SendFlurrySettingsIfNeeded();
+
+    void AddSessionColumns(Columns& columns) const;
+    void AddDeviceColumns(Columns& columns) const;
+    void AddAudienceColumns(Columns& columns) const;
+    void AddDailyChallengeColumns(Columns& columns) const;
+
+    /// UTC
+    KVNDateTime lastTimeSettingsSent;
+};

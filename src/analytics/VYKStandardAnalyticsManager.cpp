@@ -1,0 +1,300 @@
+#include "analytics/VYKStandardAnalyticsManager.h"
+
+#include "analytics/KVNFirebaseCrashlytics.h"
+#include "analytics/consent/KVNUserDataRightsFlagHandler.h"
+#include "analytics/events/KVNEventBases.h"
+#include "analytics/providers/KVNAppsFlyerProvider.h"
+#include "analytics/providers/KVNFirebaseAnalyticsProvider.h"
+#include "analytics/providers/KVNFlurryAnalyticsProvider.h"
+#include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
+#include "core/app/KVNAppManager.h"
+#include "core/app/KVNIRemoteParameters.h"
+#include "core/phone/KVNFirebaseHandler.h"
+#include "core/phone/KVNUserDeviceInfo.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/time/KVNTimeSpan.h"
+#include "device/KVNUtils.h"
+#include "device/services/Firebase.h"
+#include "device/services/Web.h"
+#include "engine/data/Fields.h"
+#include "engine/files/Settings.h"
+
+namespace
+{
+constexpr const char* FLURRY_DATA_KILLSWITCH_ADPARAM = "flurryEnabled";
+constexpr const char* TREASURE_DATA_KILLSWITCH_ADPARAM = "treasuredata";
+constexpr const char* FIREBASE_ANALYTICS_KILLSWITCH_ADPARAM = "firebaseAnalytics";
+constexpr const char* APPSFLYER_KILLSWITCH_ADPARAM = "appsflyer";
+
+constexpr const char* FLURRY_DATA_ENABLED_KEY = "FlurryDataEnabled";
+constexpr const char* TREASURE_DATA_ENABLED_KEY = "TreasureDataEnabled";
+constexpr const char* FIREBASE_ANALYTICS_ENABLED_KEY = "FirebaseAnalyticsEnabled";
+constexpr const char* APPSFLYER_ENABLED_KEY = "AppsFlyerEnabled";
+constexpr const char* APPSFLYER_ZQID_EVENT_SENT_KEY = "ZQID_Sent_Key";
+constexpr const char* DAILY_EVENT_FIRED_SAVE_FORMAT_KEY = "Analytics_Kochava_Fired_Index_{0}";
+
+constexpr const char* TREASURE_DATA_ZQX_ID_COLUMN = "zq_global_id";
+constexpr int ATTRIBUTION_TIME_OUT_SECONDS = 60;
+
+void ReplaceAll(std::string& text, std::string_view part, const std::string& replacement)
+{
+    for (std::size_t at = text.find(part); at != std::string::npos; at = text.find(part, at + replacement.size()))
+        text.replace(at, part.size(), replacement);
+}
+}  // namespace
+
+VYKStandardAnalyticsManager::VYKStandardAnalyticsManager() = default;
+VYKStandardAnalyticsManager::~VYKStandardAnalyticsManager() = default;
+
+void VYKStandardAnalyticsManager::DeclareFields(FieldList& fields)
+{
+    fields.Add("uploadEventsEverySecs", &VYKStandardAnalyticsManager::uploadEventsEverySecs);
+    fields.Add("appsFlyerMinTimeBetweenSessions", &VYKStandardAnalyticsManager::appsFlyerMinTimeBetweenSessions);
+}
+
+Ref<VYKStandardAnalyticsManager> VYKStandardAnalyticsManager::vykInstance()
+{
+    return dynamic_cast<VYKStandardAnalyticsManager*>(instance().get());
+}
+
+// The start
+
+void VYKStandardAnalyticsManager::InitializeProviders()
+{
+    KVNAppManager::instance()->onLocalDataDeleted.Subscribe(this, &VYKStandardAnalyticsManager::OnLocalDataDeleted);
+    RegisterGameSystemAnalytics();
+    if (flurry.isEnabled)
+        StartFlurry();
+    if (firebase.isEnabled)
+        StartFirebase();
+    if (appsFlyer.isEnabled)
+        StartAppsFlyer();
+    Guarded("Daily events", [this] { FireDailyEvents(); });
+    KVNUserDeviceInfo::instance().GetAdvertisingIdAsync(
+        [manager = Ref(this)](const std::string&)
+        {
+            if (manager && manager->IsRunning())
+                manager->OnAdvertisingIdKnown();
+        });
+    ApplyKillSwitches();
+}
+
+void VYKStandardAnalyticsManager::OnAdvertisingIdKnown()
+{
+    ranProviderInit = true;
+    if (treasureData.isEnabled)
+        StartTreasureData();
+    else
+        StopTreasureData();
+    CompleteIfAllAreReady();
+}
+
+void VYKStandardAnalyticsManager::CompleteIfAllAreReady()
+{
+    if (ranProviderInit && !(appsFlyer.provider && appsFlyer.provider->IsWaitingToStart()))
+        OnProvidersInitialized();
+}
+
+void VYKStandardAnalyticsManager::FireDailyEvents()
+{
+    const KVNTimeSpan installed(KVNAppManager::instance()->sessionInfo().freshInstallDateTime, KVNDateTime::Now());
+    for (DailyAttribution& daily : dailyEvents)
+    {
+        if (daily.hasBeenSent || installed.spanBetweenDates != std::chrono::days(daily.dayQty))
+            continue;
+        // Only our own providers hold it, so the entry outlives it.
+        const auto event = std::make_shared<KVNOnceOnlyEvent>(daily.eventName, [&daily] { daily.hasBeenSent = true; });
+        for (KVNIAnalyticsProvider* provider : activeProviders)
+            provider->LogEventIfSupported(event);
+    }
+}
+
+// The services
+
+template <class Provider, class Create>
+void VYKStandardAnalyticsManager::Activate(Service<Provider>& service, Create create)
+{
+    if (!service.provider)
+        Guarded("Starting an analytics service", [&] { service.provider = create(); });
+    if (service.provider && !IsActive(service.provider.get()))
+        activeProviders.push_back(service.provider.get());
+}
+
+bool VYKStandardAnalyticsManager::IsActive(const KVNIAnalyticsProvider* provider) const
+{
+    return std::ranges::find(activeProviders, provider) != activeProviders.end();
+}
+
+void VYKStandardAnalyticsManager::StartFlurry()
+{
+    Activate(flurry, [] { return std::make_unique<KVNFlurryAnalyticsProvider>(Settings::Text("flurryApiKey")); });
+}
+
+void VYKStandardAnalyticsManager::StartFirebase()
+{
+    Activate(firebase, [] { return std::make_unique<KVNFirebaseAnalyticsProvider>(); });
+}
+
+void VYKStandardAnalyticsManager::StartAppsFlyer()
+{
+    Activate(appsFlyer,
+        [this]
+        {
+            auto provider = std::make_unique<KVNAppsFlyerProvider>(
+                Settings::Text("appsFlyerApiKey"), appsFlyerMinTimeBetweenSessions, adFacts, appsFlyerZQIDEventSent);
+            provider->Start([this] { CompleteIfAllAreReady(); });
+            return provider;
+        });
+}
+
+void VYKStandardAnalyticsManager::StartTreasureData()
+{
+    const std::vector<KVNTreasureDataAnalyticsProvider::AlwaysAddParameter> columns = {
+        {"idfa", [] { return KVNUserDeviceInfo::instance().GetAdvertisingIdIfAllowed().value_or("n/a"); }},
+        {"device_id", [] { return KVNUserDeviceInfo::instance().GetAndroidID(); }},
+        {TREASURE_DATA_ZQX_ID_COLUMN, [this] { return adFacts.ZQXID; }},
+    };
+    Activate(treasureData,
+        [&]
+        {
+            return std::make_unique<KVNTreasureDataAnalyticsProvider>(Settings::Text("treasureDataApiKey"),
+                TreasureData::Destination{Settings::Text("treasureDataDatabase"), Settings::Text("treasureDataTable")},
+                uploadEventsEverySecs, /*appendModelInformation*/ true, columns);
+        });
+    if (!treasureData.provider)
+        StopTreasureData();
+}
+
+void VYKStandardAnalyticsManager::StopFlurry()
+{
+    std::erase(activeProviders, flurry.provider.get());
+}
+
+void VYKStandardAnalyticsManager::StopFirebase()
+{
+    std::erase(activeProviders, firebase.provider.get());
+    Guarded("Stopping Firebase Analytics",
+        [this]
+        {
+            if (firebase.provider)
+                firebase.provider->DisableAnalytics();
+            else
+                KVNFirebaseAnalyticsProvider::SwitchCollectionOff();
+        });
+}
+
+void VYKStandardAnalyticsManager::StopAppsFlyer()
+{
+    std::erase(activeProviders, appsFlyer.provider.get());
+    if (appsFlyer.provider)
+        Guarded("Stopping AppsFlyer", [this] { appsFlyer.provider->DisableAnalytics(); });
+}
+
+void VYKStandardAnalyticsManager::StopTreasureData()
+{
+    std::erase(activeProviders, treasureData.provider.get());
+    KVNTreasureDataAnalyticsProvider::AnalyticsDisabled();
+}
+
+void VYKStandardAnalyticsManager::TurnOff()
+{
+    StopFirebase();
+    StopAppsFlyer();
+    StopTreasureData();
+    KVNAnalyticsManager::TurnOff();
+}
+
+void VYKStandardAnalyticsManager::OnLocalDataDeleted()
+{
+    KVNFirebaseCrashlytics::Disable();
+    TurnOff();
+    if (KVNFirebaseHandler::isFirebaseInitialized())
+        FirebaseAnalytics::ResetAnalyticsData();
+}
+
+void VYKStandardAnalyticsManager::HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters)
+{
+    adParams = std::move(parameters);
+    ApplyKillSwitches();
+}
+
+void VYKStandardAnalyticsManager::ApplyKillSwitches()
+{
+    if (!adParams || !IsRunning())
+        return;
+    appsFlyer.isEnabled = adParams->GetAdParamBool(APPSFLYER_KILLSWITCH_ADPARAM, true);
+    treasureData.isEnabled = adParams->GetAdParamBool(TREASURE_DATA_KILLSWITCH_ADPARAM, true);
+    flurry.isEnabled = adParams->GetAdParamBool(FLURRY_DATA_KILLSWITCH_ADPARAM, true);
+    firebase.isEnabled = adParams->GetAdParamBool(FIREBASE_ANALYTICS_KILLSWITCH_ADPARAM, true);
+
+    appsFlyer.isEnabled ? StartAppsFlyer() : StopAppsFlyer();
+    treasureData.isEnabled ? StartTreasureData() : StopTreasureData();
+    flurry.isEnabled ? StartFlurry() : StopFlurry();
+    firebase.isEnabled ? StartFirebase() : StopFirebase();
+    CompleteIfAllAreReady();
+}
+
+// While it runs
+
+void VYKStandardAnalyticsManager::OnAppPause()
+{
+    if (IsActive(treasureData.provider.get()))
+        Guarded("Ending the session", [this] { treasureData.provider->EndSession(); });
+}
+
+void VYKStandardAnalyticsManager::OnAppResume()
+{
+    if (IsActive(treasureData.provider.get()))
+        Guarded("Starting a session", [this] { treasureData.provider->StartSession(); });
+}
+
+std::string VYKStandardAnalyticsManager::treasureDataSessionId() const
+{
+    return treasureData.provider ? treasureData.provider->GetCurentTreasureDataSession() : "";
+}
+
+void VYKStandardAnalyticsManager::PopulateAllTreasureDataParameters(Columns& columns)
+{
+    columns.Set("eventsequence", eventSequence++);
+    columns.Set("td_locale_country", KVNUtils::GetUserCountryCode(/*useLocaleOnly*/ false));
+    columns.Set("td_locale_lang", KVNUtils::GetLanguageCode());
+}
+
+void VYKStandardAnalyticsManager::TriggerAttributionUrl(std::string url)
+{
+    if (!vykInstance() || !vykInstance()->IsRunning() || !ToLower(url).starts_with("https://"))
+        return;
+    const std::optional<std::string> id = KVNUserDeviceInfo::instance().GetAdvertisingIdIfAllowed();
+    if (id && !KVNUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut())
+        ReplaceAll(url, "device_id=device_id", "device_id=" + *id);
+    Guarded("TriggerAttributionUrl", [&] { Web::Get(url, ATTRIBUTION_TIME_OUT_SECONDS); });
+}
+
+// Saving
+
+void VYKStandardAnalyticsManager::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetBool(TREASURE_DATA_ENABLED_KEY, treasureData.isEnabled);
+    writer.SetBool(FLURRY_DATA_ENABLED_KEY, flurry.isEnabled);
+    for (std::size_t index = 0; index < dailyEvents.size(); ++index)
+        writer.SetBool(FormatText(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, index), dailyEvents[index].hasBeenSent);
+    writer.SetBool(FIREBASE_ANALYTICS_ENABLED_KEY, firebase.isEnabled);
+    writer.SetBool(APPSFLYER_ENABLED_KEY, appsFlyer.isEnabled);
+    writer.SetBool(APPSFLYER_ZQID_EVENT_SENT_KEY, appsFlyerZQIDEventSent);
+    conversionAnalytics.SaveMyData(writer);
+    if (treasureData.provider)
+        treasureData.provider->SerializeTreasureDataToPrefs();
+}
+
+void VYKStandardAnalyticsManager::LoadMyData(KVNIStorageReader& reader)
+{
+    treasureData.isEnabled = reader.GetBool(TREASURE_DATA_ENABLED_KEY, true);
+    flurry.isEnabled = reader.GetBool(FLURRY_DATA_ENABLED_KEY, true);
+    for (std::size_t index = 0; index < dailyEvents.size(); ++index)
+        dailyEvents[index].hasBeenSent = reader.GetBool(FormatText(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, index), false);
+    firebase.isEnabled = reader.GetBool(FIREBASE_ANALYTICS_ENABLED_KEY, true);
+    appsFlyer.isEnabled = reader.GetBool(APPSFLYER_ENABLED_KEY, true);
+    appsFlyerZQIDEventSent = reader.GetBool(APPSFLYER_ZQID_EVENT_SENT_KEY, false);
+    conversionAnalytics.LoadMyData(reader);
+}

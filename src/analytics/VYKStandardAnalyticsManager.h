@@ -1,0 +1,99 @@
+#pragma once
+
+#include "analytics/KVNAnalyticsManager.h"
+#include "analytics/VYKConversionValueAnalytics.h"
+#include "analytics/providers/KVNAdFacts.h"
+
+class KVNAppsFlyerProvider;
+class KVNFirebaseAnalyticsProvider;
+class KVNFlurryAnalyticsProvider;
+class KVNIRemoteParameters;
+class KVNTreasureDataAnalyticsProvider;
+
+/// Runs the four services. The maker can switch each off from afar, which is remembered for the next start.
+///
+/// It is initialized when the phone has told the advertising id and AppsFlyer no longer waits to start. A service that
+/// is off or fails to start holds up nobody.
+class VYKStandardAnalyticsManager : public KVNAnalyticsManager
+{
+public:
+    VYKStandardAnalyticsManager();
+    ~VYKStandardAnalyticsManager() override;
+    static void DeclareFields(FieldList& fields);
+    static Ref<VYKStandardAnalyticsManager> vykInstance();
+
+    VYKConversionValueAnalytics conversionAnalytics;
+    KVNAdFacts adFacts;
+
+    /// Tells an advertiser that the player has followed their link. Only https addresses.
+    static void TriggerAttributionUrl(std::string url);
+    /// Empty without a session.
+    std::string treasureDataSessionId() const;
+
+    /// Sets the switches. Parameters that come before the first update wait for it.
+    void HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters);
+    void OnAppPause();
+    void OnAppResume();
+
+    void PopulateAllTreasureDataParameters(Columns& columns) override;
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+protected:
+    template <class Provider>
+    struct Service
+    {
+        bool isEnabled = true;
+        /// Made at most once, and kept when the service is switched off.
+        std::unique_ptr<Provider> provider;
+    };
+
+    void InitializeProviders() override;
+    void TurnOff() override;
+    /// The game begins to listen to what it wants to report.
+    virtual void RegisterGameSystemAnalytics() = 0;
+
+    Service<KVNFlurryAnalyticsProvider> flurry;
+    Service<KVNFirebaseAnalyticsProvider> firebase;
+    Service<KVNAppsFlyerProvider> appsFlyer;
+    Service<KVNTreasureDataAnalyticsProvider> treasureData;
+
+private:
+    /// Sent when the game is started on that very day after its installation.
+    struct DailyAttribution
+    {
+        const char* eventName;
+        int dayQty;
+        bool hasBeenSent = false;
+    };
+
+    template <class Provider, class Create>
+    void Activate(Service<Provider>& service, Create create);
+    void StartFlurry();
+    void StartFirebase();
+    void StartAppsFlyer();
+    void StartTreasureData();
+    void StopFlurry();
+    void StopFirebase();
+    void StopAppsFlyer();
+    void StopTreasureData();
+    bool IsActive(const KVNIAnalyticsProvider* provider) const;
+
+    void OnAdvertisingIdKnown();
+    void CompleteIfAllAreReady();
+    void ApplyKillSwitches();
+    void FireDailyEvents();
+    void OnLocalDataDeleted();
+
+    /// An entry's place is part of its key in the save.
+    std::array<DailyAttribution, 7> dailyEvents{{{"FirstDay", 1}, {"SeventhDay", 7}, {"FourteenthDay", 14},
+        {"ThirtyDay", 30}, {"ThirdDay", 3}, {"FifthDay", 5}, {"TenthDay", 10}}};
+    bool appsFlyerZQIDEventSent = false;
+    bool ranProviderInit = false;
+    int eventSequence = 0;
+    std::shared_ptr<const KVNIRemoteParameters> adParams;
+
+    // Set by the scene, in seconds
+    float uploadEventsEverySecs = 15;
+    int appsFlyerMinTimeBetweenSessions = 30;
+};
