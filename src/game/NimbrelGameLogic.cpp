@@ -1,5 +1,7 @@
 #include "game/NimbrelGameLogic.h"
 
+#include "analytics/VYKConversionValueAnalytics.h"
+#include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "content/NimbrelUserSettings.h"
@@ -106,6 +108,8 @@ void NimbrelGameLogic::DoInitializeGame(std::function<void()> onComplete)
 void NimbrelGameLogic::BeginFirstRun()
 {
     _isGameInProgress = false;
+    if (KVNAppManager::instance()->sessionInfo().isFreshInstall)
+        LogAnalytics<NimbrelAnalyticsEvents::NewUserInstall>();
     Screens().ShowHowToPlay(
         [logic = Ref(this)]
         {
@@ -117,6 +121,7 @@ void NimbrelGameLogic::BeginFirstRun()
             logic->StartGame(first.board, first.gameType, /*isHardMode*/ false, /*date*/ {});
             Save();
             logic->ShowGameAtOnce();
+            LogAnalytics<NimbrelAnalyticsEvents::HowToPlayFirstRunHid>();
         });
 }
 
@@ -153,6 +158,7 @@ bool NimbrelGameLogic::ResumeGame()
         return false;
     }
     _activeGameModel->InitializeGameWithBoard(board);
+    LogAnalytics<NimbrelAnalyticsEvents::GameResumed>();
     return true;
 }
 
@@ -222,7 +228,10 @@ void NimbrelGameLogic::LoadGame(
 
     NimbrelStatistics& statistics = NimbrelStatistics::instance();
     if (_isGameInProgress && !isGameReplayed)
+    {
         statistics.UpdateGameLostStatistics(*_activeGameModel, static_cast<int>(gameSeconds()));
+        LogAnalytics<NimbrelAnalyticsEvents::GameLost>();
+    }
     lastBoardID = _activeGameModel->boardID();
     _isDealing = true;
     StartGame(board, gameType, isHardMode, date);
@@ -230,6 +239,8 @@ void NimbrelGameLogic::LoadGame(
     if (series.IsPastFirstBoard())
         statistics.UpdateGameStartStatistics(*_activeGameModel, isGameReplayed);
     Save();
+    LogAnalytics<NimbrelAnalyticsEvents::GameDealt>(*board, date);
+    LogConversion(VYKConversionEventType::GamesDealt, statistics.numGamesPlayedEver());
     DoBeginDealAnimation();
 }
 
@@ -311,6 +322,8 @@ bool NimbrelGameLogic::AttemptMove(const NimbrelGameModel::MovePtr& move)
     if (!game.IsMoveLegal(*move))
         return false;
 
+    if (game.moveHistory().empty())
+        LogAnalytics<NimbrelAnalyticsEvents::GameFirstMove>();
     input.CancelHold();
     const bool isOntoBoard = !move->isBoardClear && !move->destinationPosition.isInBar;
     if (isOntoBoard)

@@ -1,5 +1,6 @@
 #include "game/dealing/NimbrelHardModeOffers.h"
 
+#include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNIStorageReader.h"
@@ -59,10 +60,15 @@ bool NimbrelHardModeOffers::OfferHardModeIfDue()
     if (!needsToShowHardModeOfferPopup || NimbrelStatistics::instance().totalWins() < WINS_BEFORE_OFFER)
         return false;
     needsToShowHardModeOfferPopup = false;
+    LogAnalytics<NimbrelAnalyticsEvents::HardModeShown>();
     ShowOffer(
         LocKey::CAT_HARD_MODE_POPUP_HEADER, LocKey::CAT_HARD_MODE_POPUP_SUBHEADER,
         [offers = Ref(this)] { offers->ShowHardModeOfferDeniedPopup(); },
-        [offers = Ref(this)] { offers->GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ true); });
+        [offers = Ref(this)]
+        {
+            LogAnalytics<NimbrelAnalyticsEvents::TryHardMode>();
+            offers->GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ true);
+        });
     return true;
 }
 
@@ -75,8 +81,16 @@ bool NimbrelHardModeOffers::AskToStayInHardModeIfDue()
 {
     if (!needsToShowHardModeFollowupPopup)
         return false;
-    const Action leave = [offers = Ref(this)] { offers->GoOnInMode(/*isHardMode*/ false, /*askAgainLater*/ false); };
-    const Action stay = [offers = Ref(this)] { offers->GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ false); };
+    const Action leave = [offers = Ref(this)]
+    {
+        LogAnalytics<NimbrelAnalyticsEvents::HardModeCancel>();
+        offers->GoOnInMode(/*isHardMode*/ false, /*askAgainLater*/ false);
+    };
+    const Action stay = [offers = Ref(this)]
+    {
+        LogAnalytics<NimbrelAnalyticsEvents::HardModeContinue>();
+        offers->GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ false);
+    };
     KVNUIManager::instance()->ShowMessageBox({.headerText = LocKey::CAT_HARD_MODE_FOLLOWUP_POPUP_HEADER,
         .bodyText = LocKey::CAT_HARD_MODE_FOLLOWUP_POPUP_SUBHEADER,
         .iconResourceName = HARD_MODE_ICON,

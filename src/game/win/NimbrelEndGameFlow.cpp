@@ -1,5 +1,6 @@
 #include "game/win/NimbrelEndGameFlow.h"
 
+#include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "content/audio/NimbrelAudioManager.h"
@@ -21,6 +22,16 @@ constexpr std::string_view SELECTED_STYLE_KEY = "GameLogic_Has_Selected_Style";
 constexpr std::string_view WON_FIRST_GAME_KEY = "GameLogic_Won_First_FTUEGame";
 
 constexpr int WINS_FROM_QUIP_TO_QUIP = 5;
+
+void LogWin(const NimbrelGameWonResults& results)
+{
+    using namespace NimbrelAnalyticsEvents;
+    if (const int wins = NimbrelStatistics::instance().totalWins(); wins == 1)
+        LogAnalytics<GameWon1>();
+    else if (wins == 100)
+        LogAnalytics<GameWon100>();
+    LogAnalytics<GameWon>(*results.model->board(), results.hintsUsed, results.time, results.model->gameDate());
+}
 }  // namespace
 
 void NimbrelEndGameFlow::OnGameWon(const NimbrelGameWonResults& results)
@@ -36,6 +47,7 @@ void NimbrelEndGameFlow::OnGameWon(const NimbrelGameWonResults& results)
         wonFirstFTUEGame = true;
     else
         BookWin(results);
+    LogWin(results);
 }
 
 void NimbrelEndGameFlow::BookWin(const NimbrelGameWonResults& results)
@@ -123,6 +135,7 @@ void NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed()
 void NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed()
 {
     NimbrelAudioManager::gameInstance()->PlayResultsNextPuzzleSFX();
+    LogAnalytics<NimbrelAnalyticsEvents::CongratsNewDeal>();
     OnEndGameFlowFinished([logic = Ref(&logic)] { logic->LoadNextRandomGame(); });
 }
 

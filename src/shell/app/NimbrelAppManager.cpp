@@ -1,5 +1,12 @@
 #include "shell/app/NimbrelAppManager.h"
 
+#include "analytics/KVNAppInstallChecker.h"
+#include "analytics/KVNFirebaseCrashlytics.h"
+#include "analytics/VYKStandardAnalyticsManager.h"
+#include "analytics/events/NimbrelAdEvents.h"
+#include "analytics/events/NimbrelAnalyticsEvents.h"
+#include "analytics/events/NimbrelDailyChallengeEvents.h"
+#include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNAudioManager.h"
@@ -34,9 +41,11 @@ struct NotificationData
     static void DeclareFields(FieldList& fields)
     {
         fields.Add("isDailyChallengeReminder", &NotificationData::isDailyChallengeReminder);
+        fields.Add("comeBackNotificationDay", &NotificationData::comeBackNotificationDay);
     }
 
     std::optional<bool> isDailyChallengeReminder;
+    std::optional<std::int64_t> comeBackNotificationDay;
 };
 
 void Begin(KVNIUpdatable* manager)
@@ -44,9 +53,28 @@ void Begin(KVNIUpdatable* manager)
     if (manager)
         manager->DoFirstUpdate();
 }
+
+/// Lets a crash be found among the player's records.
+void UpdateCrashReporterKeyValues()
+{
+    if (const std::string& id = KVNTreasureDataAnalyticsProvider::GetTreasureDataUdid(); !id.empty())
+        KVNFirebaseCrashlytics::SetCustomKey("TD_UUID", id);
+}
+
+void OnDevicePerformanceLow()
+{
+    if (const auto logic = NimbrelGameLogic::instance(); logic && logic->isGameInProgress())
+        LogAnalytics<NimbrelAnalyticsEvents::BadAd>();
+}
 }  // namespace
 
-NimbrelAppManager::NimbrelAppManager() = default;
+NimbrelAppManager::NimbrelAppManager()
+{
+    updateAppPrompt.onPromptShown.AddListener([] { LogAnalytics<NimbrelAnalyticsEvents::UpdateAppPromptShown>(); });
+    updateAppPrompt.onPromptAccepted.AddListener(
+        [] { LogAnalytics<NimbrelAnalyticsEvents::UpdateAppPromptAccepted>(); });
+}
+
 NimbrelAppManager::~NimbrelAppManager() = default;
 
 Ref<NimbrelAppManager> NimbrelAppManager::gameInstance()
@@ -69,6 +97,7 @@ std::string NimbrelAppManager::GetAppStoreID() const
 void NimbrelAppManager::DoFirstUpdate()
 {
     VYKStandardAppManager::DoFirstUpdate();
+    Begin(KVNAnalyticsManager::instance().get());
     Begin(KVNThreadManager::instance().get());
     Begin(VYKProgressionManager::instance().get());
     Begin(NimbrelCatManager::instance().get());
@@ -77,19 +106,40 @@ void NimbrelAppManager::DoFirstUpdate()
     KeepScreenAsThePlayerWishes();
     performanceMonitor = std::make_unique<KVNPerformanceMonitor>(
         frameRateLimiter(), [] { return KVNUIManager::instance()->IsViewDisplayed(); });
+    performanceMonitor->OnDevicePerformanceLow.AddListener(OnDevicePerformanceLow);
+    ReportTheStart();
+}
+
+void NimbrelAppManager::ReportTheStart()
+{
+    const auto analytics = KVNAnalyticsManager::instance();
+    if (!analytics || analytics->isOff())
+        return;
+    analytics->RegisterCallbackOnInitialization(UpdateCrashReporterKeyValues);
+    LogAnalytics<NimbrelAnalyticsEvents::Start>(NimbrelStatistics::instance().numGamesPlayedEver());
+    LogAnalytics<NimbrelAnalyticsEvents::InstalledGameCheck>(KVNAppInstallChecker::GetAppInstallFlags());
 }
 
 void NimbrelAppManager::DoUpdate(KVNTimeVals timeVals)
 {
     VYKStandardAppManager::DoUpdate(timeVals);
+    UpdateObject(KVNAnalyticsManager::instance().get(), timeVals);
     UpdateObject(KVNThreadManager::instance().get(), timeVals);
     UpdateObject(NimbrelCatManager::instance().get(), timeVals);
     UpdateObject(NimbrelGameLogic::instance().get(), timeVals);
     UpdateObject(KVNAudioManager::instance().get(), timeVals);
 }
 
+void NimbrelAppManager::OnPause()
+{
+    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
+        analytics->OnAppPause();
+}
+
 void NimbrelAppManager::OnResume()
 {
+    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
+        analytics->OnAppResume();
     HandleLaunchFromNotification();
     if (!FirstUpdatePerformed())
         return;
@@ -118,7 +168,9 @@ void NimbrelAppManager::KeepScreenAsThePlayerWishes()
 
 void NimbrelAppManager::HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters)
 {
-    VYKStandardAppManager::HandleAdParamsReady(std::move(parameters));
+    VYKStandardAppManager::HandleAdParamsReady(parameters);
+    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
+        analytics->HandleAdParamsReady(parameters);
     VYKTextHintsLoader::KeepHints(adParams().GetAdParamString(AD_PARAMS_HINT_KEY, ""));
     if (performanceMonitor)
         performanceMonitor->OnAdParamsReady(adParams());
@@ -128,8 +180,9 @@ void NimbrelAppManager::HandleAdParamsReady(std::shared_ptr<const KVNIRemotePara
 
 std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
 {
-    return {NimbrelCatManager::instance().get(), NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(),
-        &NimbrelStatistics::instance(), VYKProgressionManager::instance().get(), &updateAppPrompt};
+    return {KVNAnalyticsManager::instance().get(), NimbrelCatManager::instance().get(),
+        NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(), &NimbrelStatistics::instance(),
+        VYKProgressionManager::instance().get(), &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
@@ -148,13 +201,25 @@ void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
         LoadObject(object);
 }
 
+void NimbrelAppManager::HandleSaveLoadFailure(const std::string& type, const std::string& description)
+{
+    LogAnalytics<NimbrelAnalyticsEvents::LoadFailure>(type, description);
+}
+
 // How the player is greeted
 
 void NimbrelAppManager::HandleLaunchFromNotification()
 {
     NotificationData data;
-    if (ReadJsonText(data, KVNLaunchActivity::TakeNotificationData()) && data.isDailyChallengeReminder == true)
+    if (!ReadJsonText(data, KVNLaunchActivity::TakeNotificationData()))
+        return;
+    if (data.isDailyChallengeReminder == true)
+    {
         enteredFromDailyChallengeNotification = true;
+        LogAnalytics<NimbrelAnalyticsEvents::DailyChallengeEnteredFromDailyNotification>();
+    }
+    else if (!data.isDailyChallengeReminder && data.comeBackNotificationDay)
+        LogAnalytics<NimbrelAnalyticsEvents::ComebackNotification>(*data.comeBackNotificationDay);
 }
 
 bool NimbrelAppManager::ShowStartupPrompts()

@@ -30,13 +30,16 @@ public:
 protected:
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals timeVals) override;
+    void OnPause() override;
     void OnResume() override;
+    void HandleSaveLoadFailure(const std::string& type, const std::string& description) override;
     void LaunchUrl(const std::string& url) override;
     void HandleLaunchFromNotification() override;
 
 private:
     /// In the order in which they are saved and loaded.
     std::vector<KVNISaveable*> Saveables();
+    void ReportTheStart();
     void KeepScreenAsThePlayerWishes();
     bool IsPlayerStillBeingIntroduced() const;
     bool ShouldShowNewFeaturesPrompt() const;

@@ -1,5 +1,6 @@
 #include "shell/lists/NimbrelSettingsMenu.h"
 
+#include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNMusicManager.h"
 #include "content/audio/NimbrelAudioManager.h"
@@ -76,12 +77,24 @@ void SetOrientation(int index)
     KVNAppScreenManager::instance()->LockScreenOrientation(settings().screenOrientation);
 }
 
+void OpenStatistics()
+{
+    screens().ShowStatisticsMenu();
+    LogAnalytics<NimbrelAnalyticsEvents::StatisticsFromSettings>();
+}
+
+void OpenHowToPlay()
+{
+    screens().ShowTutorialPopup(0, /*keepOpenUntilEnd*/ false, {});
+    LogAnalytics<NimbrelAnalyticsEvents::HowToPlayShownFromSettings>();
+}
+
 void OpenSupport()
 {
     if (KVNUtils::IsDontKeepActivitiesEnabled())
-        screens().ShowDisableDontKeepActivitiesPrompt();
-    else
-        OpenAddressOfSetting("supportAddress");
+        return screens().ShowDisableDontKeepActivitiesPrompt();
+    LogAnalytics<NimbrelAnalyticsEvents::SupportClick>();
+    OpenAddressOfSetting("supportAddress");
 }
 
 // The rows
@@ -142,7 +155,7 @@ VYKListViewEntries NimbrelSettingsMenu::GetSettingsMenuEntries()
     NimbrelUserSettings& chosen = settings();
     return {
         Link("CustomizeCats", CAT_CUSTOMIZE_CATS, [] { screens().ShowSkinCustomizationMenu(); }),
-        Link("Statistics", VYK_STATISTICS, [] { screens().ShowStatisticsMenu(); }),
+        Link("Statistics", VYK_STATISTICS, OpenStatistics),
 
         Header("Header_Preferences", CAT_SETTINGS_HEADER_PREFERENCES, chosen.isPreferencesHeaderCollapsed),
         Switch("Sounds", VYK_SOUNDS, chosen.areSoundsEnabled, SetSounds),
@@ -156,7 +169,7 @@ VYKListViewEntries NimbrelSettingsMenu::GetSettingsMenuEntries()
         HandednessRow(),
 
         Header("Header_Information", VYK_INFORMATION, chosen.isInformationHeaderCollapsed),
-        Link("HowToPlay", VYK_HOW_TO_PLAY, [] { screens().ShowTutorialPopup(0, /*keepOpenUntilEnd*/ false, {}); }),
+        Link("HowToPlay", VYK_HOW_TO_PLAY, OpenHowToPlay),
         SupportRow(),
         Link("MoreGames", VYK_MORE_GAMES, KVNAppManager::NavigateToZentrovaStorePage),
         WebLink("FacebookLike", VYK_LIKE_US_ON_FACEBOOK, "socialPageAddress"),

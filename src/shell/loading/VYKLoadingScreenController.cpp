@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <deque>
 
+#include "analytics/KVNFirebaseCrashlytics.h"
+#include "analytics/consent/KVNUserDataRightsFlagHandler.h"
 #include "core/phone/KVNDevice.h"
 #include "core/phone/KVNFirebaseHandler.h"
+#include "device/Phone.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
 #include "engine/data/Fields.h"
@@ -40,14 +43,29 @@ void VYKLoadingScreenController::DeclareFields(FieldList& fields)
 
 void VYKLoadingScreenController::DoStart()
 {
-    // European law wants a yes first, and nobody asks for one here.
-    if (!IsCountryInEU(/*useLocaleOnly*/ true, /*defaultReturn*/ true))
+    Guarded("DoGDPRLoadingProcess", [this] { DoGDPRLoadingProcess(); });
+    // Without leave the game starts all the same, and tells nobody of it.
+    if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         Guarded("DoEnableServices", [this] { DoEnableServices(); });
     StartRoutine(DoLoadMainScene());
 }
 
+void VYKLoadingScreenController::DoGDPRLoadingProcess()
+{
+    using enum KVNUserDataRightsFlagHandler::UserDataRightsDesignation;
+    KVNUserDataRightsFlagHandler& rights = KVNUserDataRightsFlagHandler::instance();
+    rights.PerformGDPRConsentLogicMigration();
+    rights.currentUserDataRightsDesignation =
+        IsCountryInEU(/*useLocaleOnly*/ true, /*defaultReturn*/ true) ? GDPR : CCPA;
+    if (const std::optional<bool> answer = Phone::instance().consent)
+        rights.TakeAnswer(*answer);
+    rights.SetIABUSPrivacyString();
+}
+
 void VYKLoadingScreenController::DoEnableServices()
 {
+    KVNFirebaseCrashlytics::Initialize();
+    KVNFirebaseHandler::AddOnFirebaseInitializedListener(KVNFirebaseCrashlytics::OnFirebaseInitialized);
     KVNFirebaseHandler::Initialize();
 }
 

@@ -26,6 +26,7 @@ protected:
     virtual void OnLoadingScreenDismissed() = 0;
 
 private:
+    void DoGDPRLoadingProcess();
     void DoEnableServices();
     Routine DoLoadMainScene();
     void GiveUp();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
@@ -30,6 +31,18 @@ bool IsToolbarAt(KVNHandedness side)
 {
     return IsSideways() && NimbrelUserSettings::instance().handednessPreference != side;
 }
+
+void OnHintButtonPressed()
+{
+    Game().PerformHints();
+    LogAnalytics<NimbrelAnalyticsEvents::ToolbarHint>();
+}
+
+void OnGearPressed()
+{
+    NimbrelUIManager::gameInstance()->ShowSettingsMenu();
+    LogAnalytics<NimbrelAnalyticsEvents::SettingsEnter>();
+}
 }  // namespace
 
 void NimbrelUIManager::SetUpToolbar()
@@ -44,7 +57,7 @@ void NimbrelUIManager::SetUpToolbar()
     offer(MoreGames, LocKey::VYK_GAMES, [] { gameInstance()->HandleMoreGamesButtonPressed(); });
     offer(Themes, LocKey::CAT_THEMES, [] { gameInstance()->HandleThemesButtonPressed(); });
     offer(Play, LocKey::VYK_PLAY, [] { gameInstance()->HandlePlayButtonPressed(); });
-    offer(Hint, LocKey::VYK_HINT, [] { Game().PerformHints(); });
+    offer(Hint, LocKey::VYK_HINT, OnHintButtonPressed);
     offer(ClearAll, LocKey::CAT_CLEAR_ALL, [] { Game().AttemptClearBoard(); });
 }
 
@@ -52,18 +65,23 @@ void NimbrelUIManager::HandleMoreGamesButtonPressed()
 {
     if (!Game().isDealing())
         ShowMoreGamesMessageBox();
+    LogAnalytics<NimbrelAnalyticsEvents::ToolbarGames>();
 }
 
 void NimbrelUIManager::HandleThemesButtonPressed()
 {
-    if (!WillAnyViewBeShowing())
-        ShowSkinCustomizationMenu();
+    if (WillAnyViewBeShowing())
+        return;
+    ShowSkinCustomizationMenu();
+    LogAnalytics<NimbrelAnalyticsEvents::ToolbarThemes>();
 }
 
 void NimbrelUIManager::HandlePlayButtonPressed()
 {
-    if (!WillAnyViewBeShowing())
-        ShowPlayMenu();
+    if (WillAnyViewBeShowing())
+        return;
+    ShowPlayMenu();
+    LogAnalytics<NimbrelAnalyticsEvents::ToolbarPlay>();
 }
 
 VYKToolbarButtonSlot NimbrelUIManager::GetToolbarSlotForButton(NimbrelToolbarButton button)
@@ -94,7 +112,7 @@ void NimbrelUIManager::SetUpHeader()
 {
     VYKStandardUIManager::SetUpHeader();
     header->SetButtonVisible(HeaderButton::Left, true);
-    header->SetButtonCallback(HeaderButton::Left, [] { gameInstance()->ShowSettingsMenu(); });
+    header->SetButtonCallback(HeaderButton::Left, OnGearPressed);
     header->SetButtonVisible(HeaderButton::Right, false);
     header->SetButtonSprite(HeaderButton::Right, dailyChallengeHeaderSprite);
     header->SetButtonCallback(HeaderButton::Right, [] { gameInstance()->ShowDailyChallengeCalendar(); });

@@ -1,5 +1,6 @@
 // NimbrelUIManager's chapter on settings, statistics, message boxes and how to play.
 
+#include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "progression/levels/VYKProgressionManager.h"
@@ -35,6 +36,7 @@ void NimbrelUIManager::ShowResetStatisticsPrompt()
 void NimbrelUIManager::HandleResetStatistics()
 {
     NimbrelStatistics::instance().ResetAllRecords();
+    LogAnalytics<NimbrelAnalyticsEvents::PlayerResetStats>();
     ShowResetProgressionDataPrompt();
 }
 
