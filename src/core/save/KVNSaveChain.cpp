@@ -300,7 +300,7 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::Decipher(const std::string&
     const std::optional<std::uint32_t> digest = Extract<std::uint32_t>(save.entries, DIGEST_KEY);
     // A damaged save is still better than none, but older than any whole one.
     if (digest && digest != DigestOf(std::string_view(text).substr(0, text.rfind(" ; "))))
-        save.problems.push_back("The save is damaged: its digest doesn't fit");
+        save.problems.emplace_back("The save is damaged: its digest doesn't fit");
     else if (number > 0 && number < HIGHEST_NUMBER)
         save.number = number;
     return save;
