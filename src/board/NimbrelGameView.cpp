@@ -32,6 +32,7 @@ void NimbrelGameView::InitializeVisuals()
     const Screen& screen = Engine::instance().screen();
     HandleScreenSizeChanged(screen.width(), screen.height());
     KVNAppScreenManager::instance()->onScreenSizeChanged.Subscribe(this, &NimbrelGameView::HandleScreenSizeChanged);
+    NimbrelCatManager::instance()->onCatSkinChanged.Subscribe(this, &NimbrelGameView::OnCatSkinChanged);
     handednessSubscription = NimbrelUserSettings::instance().onHandednessChanged.Subscribe(
         [this](KVNHandedness) { HandleHandednessChanged(); });
     frameRateBlocker = KVNAppManager::instance()->frameRateLimiter().AddFrameRateLimiterBlocker(
@@ -151,6 +152,14 @@ void NimbrelGameView::RenderForGameModel(std::shared_ptr<const NimbrelGameModel>
     _catBar->RenderVisualsForBar(*_gameModel->board());
     PositionCatsImmediately();
     _isBoardVisible = true;
+}
+
+void NimbrelGameView::OnCatSkinChanged(CatDefinition::CatType)
+{
+    if (!_isBoardVisible || flowAnimation)
+        return;
+    PrepareForBoard(*_gameModel->board());
+    FadeBar(barAlpha);
 }
 
 void NimbrelGameView::FetchCats()

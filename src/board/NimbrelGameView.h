@@ -130,6 +130,7 @@ private:
     };
 
     void LayOutRects(int width, int height);
+    void OnCatSkinChanged(CatDefinition::CatType type);
     void FetchCats();
     void UpdateSilhouette(int catIndex);
     bool NeedsFullFrameRate() const;

@@ -115,6 +115,7 @@ void NimbrelCatManager::PrepareCats(const std::vector<CatType>& types, float pix
     Renderer* renderer = Engine::instance().renderer();
     if (!renderer)
         return;
+    renderer->ForgetPreparations();
     for (const CatType type : types)
         if (const Rig* rig = catVisualsStates.at(type).rig())
             renderer->Prepare(*rig->material->mainTexture, rig->sheetSize * pixelsPerCell);

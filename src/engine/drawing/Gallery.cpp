@@ -163,10 +163,17 @@ void Gallery::Prepare(const Texture& texture, Vector2 pixels)
 {
     Texture::Residence& residence = ResidenceOf(texture);
     residence.prepared = pixels;
+    residence.isExpected = true;
     residence.lastShown = frame;
     const bool isThere = residence.place.IsReady() && IsAbout(residence.size, pixels);
     if (!isThere && !IsAbout(residence.orderedSize, pixels))
         Order(residence, pixels);
+}
+
+void Gallery::ForgetPreparations()
+{
+    for (const auto& item : items)
+        item->isExpected = false;
 }
 
 void Gallery::BeginFrame()
@@ -373,7 +380,8 @@ void Gallery::TidyUp()
 {
     ForgetUnowned();
     for (const auto& item : items)
-        if (item->place.array > GalleryPlace::SHARED_PAGES && item->lastShown < frame - FRAMES_UNSEEN)
+        if (item->place.array > GalleryPlace::SHARED_PAGES && !item->isExpected &&
+            item->lastShown < frame - FRAMES_UNSEEN)
             MoveOut(*item);
 }
 

@@ -35,6 +35,8 @@ struct GalleryItem
 private:
     friend class Gallery;
     bool isKnown = false;
+    /// It keeps its own array even while nobody sees it.
+    bool isExpected = false;
     std::optional<ShelfPacker::Place> shelf;
 };
 
@@ -99,6 +101,8 @@ public:
     /// Draws it now for showing it in that size soon. Until then it isn't drawn smaller either: what waits in a small
     /// place is sharp at once when it comes near.
     void Prepare(const Texture& texture, Vector2 pixels);
+    /// What was prepared so far may give back its memory when it is not shown for a while.
+    void ForgetPreparations();
 
     // For the renderer
     const std::vector<Array>& arrays() const { return _arrays; }

@@ -46,7 +46,10 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     const bool isAllNew = isResized || gallery.HasUploads() || lastPainting.clips.empty();
     const Rect changes = isAllNew ? painter.painting.clips.front() : painter.painting.ChangesSince(lastPainting);
     if (changes == Rect())
+    {
+        device.Receive(gallery);  // pictures may have moved out
         return false;
+    }
     Submit(changes);
     std::swap(painter.painting, lastPainting);
     return true;

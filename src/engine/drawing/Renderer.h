@@ -28,6 +28,8 @@ public:
 
     /// Has a texture drawn ahead of time, on a worker, for showing it on that many pixels.
     void Prepare(const Texture& texture, Vector2 pixels) { gallery.Prepare(texture, pixels); }
+    /// Until then, what was prepared stays ready even while it is covered.
+    void ForgetPreparations() { gallery.ForgetPreparations(); }
     /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
     /// them.
     float longestWait = 0.05f;
