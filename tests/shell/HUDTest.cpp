@@ -119,6 +119,17 @@ TEST_F(HUD, TakesTheSidesThatSuitTheHand)
     }
 }
 
+TEST_F(HUD, HearsOfTheOtherHandAlsoWhileItIsHidden)
+{
+    ui().SetHUDVisible(false);
+    Wait(0.4f);
+    NimbrelUserSettings::instance().SetHandedness(KVNHandedness::Left);
+    ui().SetHUDVisible(true);
+    Wait(0.4f);
+    EXPECT_GT(PlaceOf("header/gear").x, PlaceOf("toolbar/play").x);
+    EXPECT_LT(PlaceOf("toolbar/hint").x, PlaceOf("toolbar/play").x);
+}
+
 TEST_F(HUD, EndsAsItWasLastAskedToBeWhateverInterruptsIt)
 {
     const std::vector<Vector2Int> upright = Places();

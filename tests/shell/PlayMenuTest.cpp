@@ -5,6 +5,7 @@
 #include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
 #include "shell/playmenu/VYKPlayMenuController.h"
+#include "shell/ui/VYKStandardUIManager.h"
 
 namespace
 {
@@ -75,10 +76,14 @@ TEST_F(PlayMenu, ClosesByItsButtonOrATapBesideItButNotByTheBackKey)
 
 TEST_F(PlayMenu, SaysThatDailyChallengesNeedAConnection)
 {
+    int timesEmpty = 0;
+    const Subscription counting =
+        VYKStandardUIManager::vykInstance()->onLastViewPopped.Subscribe([&] { ++timesEmpty; });
     Tap("VYK_DAILY_CHALLENGE");
     Wait(0.8f);
     Tap("messageBox/button1");
     WaitForBoard();
+    EXPECT_EQ(timesEmpty, 1) << "the menu left while the box was there";
     EXPECT_TRUE(IsGameUntouched());
 }
 

@@ -6,5 +6,6 @@
 class NimbrelHeaderController : public VYKHeaderController
 {
 public:
+    void HandleLayoutChanged(const KVNLayout& layout) override;
     void HandleHandednessChanged(KVNHandedness handedness) override;
 };

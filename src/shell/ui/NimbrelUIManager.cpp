@@ -21,9 +21,7 @@ Ref<NimbrelUIManager> NimbrelUIManager::gameInstance()
 void NimbrelUIManager::DoFirstUpdate()
 {
     VYKStandardUIManager::DoFirstUpdate();
-    NimbrelUserSettings& settings = NimbrelUserSettings::instance();
-    settings.onHandednessChanged.Subscribe(this, &NimbrelUIManager::HandleHandednessChanged);
-    HandleHandednessChanged(settings.handednessPreference);
+    NimbrelUserSettings::instance().onHandednessChanged.Subscribe(this, &NimbrelUIManager::HandleHandednessChanged);
 }
 
 void NimbrelUIManager::DoDestroy()

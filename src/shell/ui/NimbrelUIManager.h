@@ -8,8 +8,8 @@
 #include "shell/ui/NimbrelLazyLoadingDefinitions.h"
 #include "shell/ui/VYKStandardUIManager.h"
 
-class VYKFTUEHelpController;
 class NimbrelResultsScreenController;
+class VYKFTUEHelpController;
 
 /// Fills the standard screens with what this game has to offer, and opens its own ones.
 ///

@@ -13,8 +13,8 @@ class VYKMessageBoxController;
 class VYKPlayMenuController;
 class VYKProgressionController;
 class VYKToastSystem;
-class VYKVictoryAnimation;
 class VYKToolbarController;
+class VYKVictoryAnimation;
 
 /// The screens that every game of the framework has, and how they are opened and closed.
 ///
@@ -76,8 +76,6 @@ public:
     bool CanEnqueueToast(const VYKToastBaseConfig&) const override { return false; }
     bool CanDisplayToast() const override;
     bool PerUpdateCanDismissToast() const override { return true; }
-
-    // The victory banner
 
     // Experience and levels
     /// Nothing happens in a game without levels.
