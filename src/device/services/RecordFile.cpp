@@ -19,6 +19,16 @@ std::string UtcText(std::chrono::system_clock::time_point time)
     std::strftime(text, sizeof text, "%FT%T.", &parts);
     return text + std::to_string(1000 + (time - second) / std::chrono::milliseconds(1)).substr(1) + "Z";
 }
+
+std::string ToLine(std::chrono::system_clock::time_point time, const ServiceCall& call)
+{
+    nlohmann::ordered_json line = {{"time", UtcText(time)}, {"service", call.service}, {"call", call.call}};
+    if (!call.name.empty())
+        line["name"] = call.name;
+    for (const auto& entry : call.values.entries)
+        std::visit([&](const auto& value) { line["values"][entry.first] = value; }, entry.second);
+    return line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
 }  // namespace
 
 RecordFile::RecordFile(const std::filesystem::path& path) : path(path), file(path, std::ios::app)
@@ -31,19 +41,23 @@ bool RecordFile::Take(ServiceCall call)
 {
     if (isBroken)
         return false;
-    writer.Do([this, time = Engine::instance().clock().CalendarNow(), call = std::move(call)] { Write(time, call); });
+    std::lock_guard lock(mutex);
+    waiting.push_back({Engine::instance().clock().CalendarNow(), std::move(call)});
+    // Waking the writer costs more than all the rest, and one event makes up to five calls.
+    if (waiting.size() == 1)
+        writer.Do([this] { WriteWhatWaits(); });
     return true;
 }
 
-void RecordFile::Write(std::chrono::system_clock::time_point time, const ServiceCall& call)
+void RecordFile::WriteWhatWaits()
 {
-    nlohmann::ordered_json line = {{"time", UtcText(time)}, {"service", call.service}, {"call", call.call}};
-    if (!call.name.empty())
-        line["name"] = call.name;
-    for (const auto& entry : call.values.entries)
-        std::visit([&](const auto& value) { line["values"][entry.first] = value; }, entry.second);
-
-    file << line.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace) << std::endl;
-    if (!file && !isBroken.exchange(true))
+    std::vector<Entry> entries;
+    {
+        std::lock_guard lock(mutex);
+        entries.swap(waiting);
+    }
+    for (const auto& [time, call] : entries)
+        file << ToLine(time, call) << '\n';
+    if (!file.flush() && !isBroken.exchange(true))
         Console::Error("The record ends here: " + path.string() + " takes no more");
 }

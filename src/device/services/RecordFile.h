@@ -4,6 +4,7 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
 
 #include "device/services/RecordSink.h"
 #include "engine/files/Worker.h"
@@ -22,11 +23,19 @@ public:
     bool Take(ServiceCall call) override;
 
 private:
-    void Write(std::chrono::system_clock::time_point time, const ServiceCall& call);
+    struct Entry
+    {
+        std::chrono::system_clock::time_point time;
+        ServiceCall call;
+    };
+
+    void WriteWhatWaits();
 
     std::filesystem::path path;
     std::ofstream file;
     std::atomic<bool> isBroken = false;
+    std::mutex mutex;
+    std::vector<Entry> waiting;
     /// Last, so that it has written everything before the file closes.
     Worker writer;
 };
