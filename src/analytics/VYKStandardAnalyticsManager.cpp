@@ -70,7 +70,7 @@ void VYKStandardAnalyticsManager::InitializeProviders()
         StartFirebase();
     if (appsFlyer.isEnabled)
         StartAppsFlyer();
-    Guarded("Daily events", [this] { FireDailyEvents(); });
+    FireDailyEvents();
     KVNUserDeviceInfo::instance().GetAdvertisingIdAsync(
         [manager = Ref(this)](const std::string&)
         {
@@ -106,7 +106,7 @@ void VYKStandardAnalyticsManager::FireDailyEvents()
         // Only our own providers hold it, so the entry outlives it.
         const auto event = std::make_shared<KVNOnceOnlyEvent>(daily.eventName, [&daily] { daily.hasBeenSent = true; });
         for (KVNIAnalyticsProvider* provider : activeProviders)
-            provider->LogEventIfSupported(event);
+            Guarded(daily.eventName, [&] { provider->LogEventIfSupported(event); });
     }
 }
 
