@@ -204,6 +204,8 @@ void KVNAppManager::LoadObject(KVNISaveable* object)
 {
     if (object)
         Store().LoadObject(*object);
+    else
+        Store().KeepUnclaimedEntries();
 }
 
 void KVNAppManager::DeleteLocalData()

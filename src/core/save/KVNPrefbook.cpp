@@ -9,7 +9,7 @@
 
 void KVNPrefbook::LoadPrefs()
 {
-    _entries = saveChain->Load();
+    unclaimedEntries = _entries = saveChain->Load();
     entriesByOwner.clear();
 }
 
@@ -24,6 +24,7 @@ void KVNPrefbook::LoadObject(KVNISaveable& object)
 
 void KVNPrefbook::OnEntryRead(const Entries::value_type& entry)
 {
+    unclaimedEntries.erase(entry.first);
     if (loadingObject)
         entriesByOwner[loadingObject].insert(entry);
 }
@@ -39,6 +40,9 @@ void KVNPrefbook::SavePrefs()
 {
     for (const auto& [owner, entries] : entriesByOwner)
         _entries.insert(entries.begin(), entries.end());
+    std::erase_if(unclaimedEntries, [this](const auto& entry) { return _entries.contains(entry.first); });
+    if (keepsUnclaimedEntries)
+        _entries.insert(unclaimedEntries.begin(), unclaimedEntries.end());
     saveChain->Save(Serialize(_entries));
 }
 

@@ -18,6 +18,8 @@ public:
     void LoadPrefs();
     /// When the object throws, it goes on with what it has, and a copy of the save is put aside for good.
     void LoadObject(KVNISaveable& object);
+    /// For an object that this run lacks: what nobody else reads or writes stays in the save.
+    void KeepUnclaimedEntries() { keepsUnclaimedEntries = true; }
 
     /// Forgets all that was not written by an object.
     void BeginSave() { _entries.clear(); }
@@ -35,6 +37,8 @@ private:
 
     std::shared_ptr<KVNSaveChain> saveChain;
     std::map<const KVNISaveable*, Entries> entriesByOwner;
+    Entries unclaimedEntries;
+    bool keepsUnclaimedEntries = false;
     const KVNISaveable* loadingObject = nullptr;
     bool hasKeptCopy = false;
 };

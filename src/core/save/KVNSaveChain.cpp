@@ -183,10 +183,11 @@ std::vector<std::filesystem::path> KVNSaveChain::FilesAside() const
 
 std::filesystem::path KVNSaveChain::FreePlaceAside() const
 {
-    const std::vector<std::filesystem::path> taken = FilesAside();
+    // Each is asked for by its name: a folder that can't be listed just now would seem empty.
+    std::error_code toldByTheWrite;
     for (int number = 1;; ++number)
         if (auto place = directory / FormatText("{0}{1}.txt", NAME_ASIDE, number);
-            std::ranges::count(taken, place) == 0)
+            !std::filesystem::exists(std::filesystem::symlink_status(place, toldByTheWrite)))
             return place;
 }
 
