@@ -2,8 +2,9 @@
 #include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
-#include "engine/interface/Image.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/interface/UIRect.h"
+#include "engine/motion/RigPlayer.h"
 #include "engine/text/Label.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/widgets/Confetti.h"
@@ -79,7 +80,7 @@ TEST_F(Winner, GoesOnFromTheResults)
     WinAndWaitFor("results");
     Wait(1);
     EXPECT_TRUE(Hears("levelWinLoop"));
-    EXPECT_TRUE(Find("results/quip/picture")->Need<Image>().sprite()) << "the first win brings a cat";
+    EXPECT_TRUE(Sees("results/quip/figure")) << "the first win brings a cat";
     EXPECT_FALSE(Find("results/fact")->Need<Label>().text().empty());
     const unsigned winsNeeded = NimbrelProgressionManager::gameInstance()->GetNextReward()->winsNeeded;
     EXPECT_TRUE(
@@ -92,6 +93,21 @@ TEST_F(Winner, GoesOnFromTheResults)
     Tap(next);
     board.WaitUntil([&] { return board.CanPlay(); }, "the next board");
     EXPECT_FALSE(Hears("levelWinLoop"));
+}
+
+TEST_F(Winner, IsCheeredByACatThatThenDozesOffAndCostsNothing)
+{
+    ShowResults(/*showQuip*/ true, /*showConfetti*/ false);
+    Wait(1);
+    const Mesh& cat = *Find("results/quip/figure")->Need<RigPlayer>().mesh();
+    const std::vector<Vector3> before = cat.vertices;
+    Wait(0.3f);
+    EXPECT_NE(cat.vertices, before);
+
+    Wait(16);
+    Look();
+    Wait(1);
+    EXPECT_FALSE(engine.renderer()->Draw(world, {engine.screen().width(), engine.screen().height()}));
 }
 
 TEST_F(Winner, ReachesThePlayMenuFromTheResults)

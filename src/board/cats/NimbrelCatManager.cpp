@@ -326,6 +326,15 @@ void NimbrelCatManager::GetLockedSkinImage(CatType type, SkinType skinType, Pict
         [type, onLoaded = std::move(onLoaded)](KVNAssetPtr<Texture> picture) { onLoaded(type, picture); });
 }
 
+void NimbrelCatManager::GetSkinRig(
+    const NimbrelCatSkinDefinition& skin, std::function<void(std::shared_ptr<const Rig>)> onLoaded)
+{
+    KVNAssetBundleAssetLoader::LoadAssetAsync<Template>(
+        BundleOf(skin.assetBundlePath, NimbrelCatSkinDefinition::SKIN_MODEL), NimbrelCatSkinDefinition::SKIN_MODEL,
+        [onLoaded = std::move(onLoaded)](const CatVisualsState::Model& model)
+        { onLoaded(IsSound(model) ? RigPlayer::FindIn(model->asset()->root())->rig() : nullptr); });
+}
+
 Phrase NimbrelCatManager::GetNameForCat(CatType type) const
 {
     const std::string& key = _catDataDefinitions->GetDefinitionForType(type).catName();

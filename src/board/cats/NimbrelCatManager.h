@@ -71,6 +71,9 @@ public:
     void GetSkinPreviewImage(
         CatType type, const NimbrelCatSkinDefinition& skin, bool loadAsynchronously, PictureCallback onLoaded) const;
     void GetLockedSkinImage(CatType type, SkinType skinType, PictureCallback onLoaded) const;
+    /// What the cats of that skin are made of, for one that lives in a menu.
+    static void GetSkinRig(
+        const NimbrelCatSkinDefinition& skin, std::function<void(std::shared_ptr<const Rig>)> onLoaded);
 
     // Names, and quips as text ids
     Phrase GetNameForCat(CatType type) const;

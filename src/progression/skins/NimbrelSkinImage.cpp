@@ -1,7 +1,9 @@
 #include "progression/skins/NimbrelSkinImage.h"
 
 #include "board/cats/NimbrelCatManager.h"
+#include "core/app/KVNAppManager.h"
 #include "engine/data/Fields.h"
+#include "engine/interface/UIRect.h"
 
 REGISTER_COMPONENT(NimbrelSkinImage);
 
@@ -17,6 +19,18 @@ void NimbrelSkinImage::ShowPreview(CatType type, const NimbrelCatSkinDefinition&
     NimbrelCatManager::instance()->GetSkinPreviewImage(type, skin, /*loadAsynchronously*/ true, AwaitPicture());
 }
 
+void NimbrelSkinImage::ShowCheering(CatType type, const NimbrelCatSkinDefinition& skin)
+{
+    Clear();
+    secondsWaited = 0;
+    NimbrelCatManager::GetSkinRig(skin,
+        [self = Ref(this), request = request, type](std::shared_ptr<const Rig> rig)
+        {
+            if (self && self->request == request)
+                self->ShowFigure(type, std::move(rig));
+        });
+}
+
 void NimbrelSkinImage::ShowLocked(CatType type, NimbrelCatSkinDefinition::SkinType skinType)
 {
     NimbrelCatManager::instance()->GetLockedSkinImage(type, skinType, AwaitPicture());
@@ -27,6 +41,11 @@ void NimbrelSkinImage::Clear()
     ++request;
     secondsWaited.reset();
     picture = nullptr;
+    if (const Ref<RigPlayer> former = std::exchange(figure, nullptr))
+    {
+        former->object().SetActive(false);
+        former->object().Destroy();
+    }
     catSkinTexture->SetSprite(nullptr);
     catSkinTexture->SetEnabled(false);
     loadingIndicator->SetActive(false);
@@ -49,6 +68,45 @@ void NimbrelSkinImage::Show(KVNAssetPtr<Texture> loaded)
     picture = std::move(loaded);
     catSkinTexture->SetSprite(picture && picture->asset() ? Sprite::Of(picture->asset()) : placeholder);
     catSkinTexture->SetEnabled(true);
+}
+
+void NimbrelSkinImage::ShowFigure(CatType type, std::shared_ptr<const Rig> rig)
+{
+    if (!rig)
+        return Show(nullptr);
+
+    Clear();
+    const CatDefinitionCollection& definitions = *NimbrelCatManager::instance()->catDataDefinitions();
+    const KVN2DBoolArray& shape = definitions.GetDefinitionForType(CatDefinition::GetBaseCatType(type)).shape();
+    figureCells = Vector2(shape.width(), shape.height());
+    SceneObject& made = catSkinTexture->object().AddChild("figure");
+    made.AddComponent<MeshRenderer>();
+    figure = made.AddComponent<RigPlayer>();
+    figure->SetRig(std::move(rig));
+    FitFigure();
+    PlayMood(0);
+}
+
+/// Where its picture would be. A figure hangs from its top left corner.
+void NimbrelSkinImage::FitFigure()
+{
+    if (!figure)
+        return;
+    const UIRect& frame = catSkinTexture->rect();
+    const float cell = std::min(frame.size().x / figureCells.x, frame.size().y / figureCells.y);
+    figure->object().SetLocalScale({cell, cell, 1});
+    figure->object().SetLocalPosition({(Vector2(0, 1) - frame.pivot()) * figureCells * cell, 0});
+}
+
+void NimbrelSkinImage::PlayMood(std::size_t index)
+{
+    constexpr std::array MOODS{"Cat_Happy", "Cat_Happy", "Cat_Idle", "Cat_Neutral"};
+    const bool isLast = index + 1 == MOODS.size();
+    const auto playing = figure->Play(MOODS[index], /*isLooping*/ isLast);
+    if (!playing || isLast)
+        return;
+    KVNAppManager::instance()->frameRateLimiter().ResetTimer(playing->duration);
+    playing->onCompleted = [self = Ref(this), index] { self->PlayMood(index + 1); };
 }
 
 void NimbrelSkinImage::DoFrame(float deltaTime)

@@ -57,7 +57,7 @@ void NimbrelLevelUpController::ShowSkin(CatDefinition::CatType type, const Nimbr
         [&](NimbrelLevelUpElements& elements)
         {
             elements.defaultRewardImage->SetActive(false);
-            elements.customRewardImage->ShowPreview(type, skin);
+            elements.customRewardImage->ShowCheering(type, skin);
         });
 }
 

@@ -46,7 +46,7 @@ void NimbrelResultsScreenElements::ShowQuip(CatDefinition::CatType type, Phrase 
         CatDefinition::GetCatPosteriorDirection(type) == CatDefinition::CatPosteriorDirection::Right;
     quipBubble->SetLocalScale({isHeadLeft ? 1 : -1, 1, 1});
     if (const NimbrelCatSkinDefinition* skin = NimbrelCatManager::instance()->GetSkinForCatType(type))
-        quipSkinImage->ShowPreview(type, *skin);
+        quipSkinImage->ShowCheering(type, *skin);
 }
 
 void NimbrelResultsScreenElements::ShowPaw()
