@@ -25,7 +25,7 @@ private:
 /// operations that components have declared, and they are called first:
 ///
 ///     <Button onClick="Close"/>                           the nearest one above the button that is called so
-///     <Button onClick="/page ShowNext, /music Stop"/>     those of the objects at the end of these ways
+///     <Button onClick="/page ShowNext, /door Open"/>      those of the objects at the end of these ways
 template <class... Args>
 class UIEvent : public Event<Args...>
 {
