@@ -66,6 +66,11 @@ void NimbrelGameLogic::DeclareFields(FieldList& fields)
 
 void NimbrelGameLogic::DoStart()
 {
+    if (!NimbrelCatManager::instance())
+    {
+        KVNLogger::LogError("There is no game without a NimbrelCatManager in the scene");
+        return object().Destroy();
+    }
     _activeGameModel = std::make_shared<NimbrelGameModel>(NimbrelCatManager::instance()->catDataDefinitions());
     gameTimer = std::make_shared<KVNCountupTimer>();
 }

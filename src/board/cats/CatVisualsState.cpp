@@ -33,7 +33,7 @@ Ref<NimbrelSkinController> CatVisualsState::Create()
 {
     SceneObject& object = controllerTemplate->Instantiate(*parentContainer);
     object.name = "cat_controller_type_" + std::to_string(static_cast<int>(managedCatType));
-    NimbrelSkinController& cat = *object.GetComponent<NimbrelSkinController>();
+    NimbrelSkinController& cat = object.Need<NimbrelSkinController>();
     Dress(cat);
     object.SetActive(false);
     createdCats.push_back(cat);

@@ -60,7 +60,7 @@ void NimbrelCatManager::DeclareFields(FieldList& fields)
     fields.Need("catParent", &NimbrelCatManager::catParent);
     fields.Need("catDataDefinitions", &NimbrelCatManager::_catDataDefinitions);
     fields.Need("catSkins", &NimbrelCatManager::_catSkins);
-    fields.Need("catQuips", &NimbrelCatManager::catQuips);
+    fields.Add("catQuips", &NimbrelCatManager::catQuips);
     fields.Add("angryBlockAnimationClip", &NimbrelCatManager::angryBlockAnimationClip);
     fields.Need("skinControllerTemplate", &NimbrelCatManager::skinControllerTemplate);
 }
@@ -349,7 +349,7 @@ CatDefinition::CatType NimbrelCatManager::GetRandomCatForQuip() const
 
 std::optional<std::string> NimbrelCatManager::GetRandomQuipForCatType(CatType type) const
 {
-    return catQuips->GetRandomQuipForCatType(type);
+    return catQuips ? catQuips->GetRandomQuipForCatType(type) : std::nullopt;
 }
 
 void NimbrelCatManager::SaveMyData(KVNIStorageWriter& writer)

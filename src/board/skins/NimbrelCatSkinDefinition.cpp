@@ -5,8 +5,8 @@
 void NimbrelCatSkinDefinition::DeclareFields(FieldList& fields)
 {
     fields.Add("isDefaultSkin", &NimbrelCatSkinDefinition::isDefaultSkin);
-    fields.Add("id", &NimbrelCatSkinDefinition::id);
-    fields.Add("assetBundlePath", &NimbrelCatSkinDefinition::assetBundlePath);
+    fields.Need("id", &NimbrelCatSkinDefinition::id);
+    fields.Need("assetBundlePath", &NimbrelCatSkinDefinition::assetBundlePath);
     fields.Add("modelRotationOffset", &NimbrelCatSkinDefinition::modelRotationOffset);
 }
 

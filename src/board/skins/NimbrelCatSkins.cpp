@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/basics/Guard.h"
 #include "engine/data/Fields.h"
 #include "engine/data/Json.h"
 #include "engine/files/Assets.h"
@@ -10,10 +11,10 @@
 
 void NimbrelCatSkins::DeclareFields(FieldList& fields)
 {
-    fields.Add("catLockedImageFile", &NimbrelCatSkins::catLockedImageFile);
-    fields.Add("catSkins", &NimbrelCatSkins::catSkins);
-    fields.Add("blockLockedImageFile", &NimbrelCatSkins::blockLockedImageFile);
-    fields.Add("blockSkins", &NimbrelCatSkins::blockSkins);
+    fields.Need("catLockedImageFile", &NimbrelCatSkins::catLockedImageFile);
+    fields.Need("catSkins", &NimbrelCatSkins::catSkins);
+    fields.Need("blockLockedImageFile", &NimbrelCatSkins::blockLockedImageFile);
+    fields.Need("blockSkins", &NimbrelCatSkins::blockSkins);
 }
 
 const std::vector<NimbrelCatSkinDefinition>& NimbrelCatSkins::GetSkinsForSkinType(SkinType type) const
@@ -103,5 +104,8 @@ std::shared_ptr<const NimbrelCatSkinsCollection> NimbrelCatSkinsCollection::Load
     auto collection = std::make_shared<NimbrelCatSkinsCollection>();
     if (!ReadJsonText(*collection, Files::Read(Assets::Path(path)).value_or("")))
         throw FieldError(path + " is no catalogue of skins");
+    // The others can still be worn, and a cat without any is a plain block.
+    if (const std::string lack = FieldsOf<NimbrelCatSkinsCollection>().FindLack(collection.get()); !lack.empty())
+        ReportTrouble(path + " lacks " + lack);
     return collection;
 }

@@ -50,9 +50,11 @@ void NimbrelResultsScreenController::SetUpWithGameWonResults(bool showQuip, bool
     const NimbrelCatManager& cats = *NimbrelCatManager::instance();
     const CatDefinition::CatType type = cats.GetRandomCatForQuip();
     const std::optional<std::string> textId = cats.GetRandomQuipForCatType(type);
-    const std::optional<Phrase> quip = textId ? Phrase::findByKey(*textId) : std::nullopt;
-    if (!quip)
+    if (!textId)
         return;
+    const std::optional<Phrase> quip = Phrase::findByKey(*textId);
+    if (!quip)
+        return KVNLogger::LogErrorFormat("There is no text for the quip {0}", *textId);
     isShowingQuip = true;
     ForEachLayout([&](Elements& elements) { elements.ShowQuip(type, *quip); });
 }
