@@ -8,6 +8,7 @@
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "engine/basics/Guard.h"
 #include "game/NimbrelGameLogic.h"
 #include "game/win/VYKSetHudVisibleSequence.h"
 #include "presentation/screens/KVNUIManager.h"
@@ -40,8 +41,13 @@ void NimbrelEndGameFlow::OnGameWon(const NimbrelGameWonResults& results)
     NimbrelIGameScreens& screens = NimbrelIGameScreens::Current();
     screens.SetHUDButtonsInteractable(false);
     endGameSequenceQueue.Enqueue(std::make_shared<VYKSetHudVisibleSequence>(/*isVisible*/ false));
-    endGameSequenceQueue.Enqueue(screens.CreateNimbrelVictorySequence(
-        LocKey::VYK_CONGRATULATIONS_HEADER, LocKey::VYK_YOU_WON, /*gotNewRecord*/ false));
+    // The win counts with or without a banner.
+    Guarded("The victory banner",
+        [&]
+        {
+            endGameSequenceQueue.Enqueue(screens.CreateNimbrelVictorySequence(
+                LocKey::VYK_CONGRATULATIONS_HEADER, LocKey::VYK_YOU_WON, /*gotNewRecord*/ false));
+        });
 
     if (series.IsPracticeBoard(*results.model->board()))
         wonFirstFTUEGame = true;
@@ -70,7 +76,13 @@ void NimbrelEndGameFlow::DoUpdate(KVNTimeVals timeVals)
     if (stage != Stage::Landing || NimbrelGameView::instance()->IsAnyCatInTheAir())
         return;
     stage = Stage::Cheering;
-    endGameSequenceQueue.BeginSequences([this] { ShowEndGameScreen(); });
+    endGameSequenceQueue.BeginSequences(
+        [this]
+        {
+            // Nobody is left waiting for the answer to a screen that can't be shown.
+            if (!Guarded("The screen after a win", [this] { ShowEndGameScreen(); }))
+                Answer (&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed)();
+        });
 }
 
 void NimbrelEndGameFlow::Cancel()

@@ -34,7 +34,7 @@ template <class LayoutType>
 class KVNMultiLayoutUI : public Component, public KVNIMultiLayoutUI
 {
 public:
-    static void DeclareFields(FieldList& fields) { fields.Add("layoutTemplates", &KVNMultiLayoutUI::layoutTemplates); }
+    static void DeclareFields(FieldList& fields) { fields.Need("layoutTemplates", &KVNMultiLayoutUI::layoutTemplates); }
 
     /// Once, by the UI manager.
     void Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts) override
@@ -113,7 +113,7 @@ private:
     }
     void CreateElement(const Template& element)
     {
-        instancedLayouts.push_back(element.Instantiate(object()).template GetComponent<LayoutType>());
+        instancedLayouts.push_back(element.Instantiate(object()).template Need<LayoutType>());
     }
 
     std::vector<TemplatePtr> layoutTemplates;

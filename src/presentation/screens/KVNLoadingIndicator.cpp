@@ -14,9 +14,9 @@ REGISTER_COMPONENT(KVNLoadingIndicator);
 
 void KVNLoadingIndicator::DeclareFields(FieldList& fields)
 {
-    fields.Add("inputBlocker", &KVNLoadingIndicator::inputBlocker);
-    fields.Add("cancelButton", &KVNLoadingIndicator::cancelButton);
-    fields.Add("presentationTarget", &KVNLoadingIndicator::presentationTarget);
+    fields.Need("inputBlocker", &KVNLoadingIndicator::inputBlocker);
+    fields.Need("cancelButton", &KVNLoadingIndicator::cancelButton);
+    fields.Need("presentationTarget", &KVNLoadingIndicator::presentationTarget);
     fields.Add("spinner", &KVNLoadingIndicator::spinner);
 }
 

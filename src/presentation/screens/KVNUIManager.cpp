@@ -85,12 +85,22 @@ void KVNUIManager::UpdatePersistentViews(KVNTimeVals timeVals)
     }
 }
 
-SceneObject& KVNUIManager::InstantiateScreen(const Template& screen)
+SceneObject& KVNUIManager::InstantiateScreen(const Template& screen, const std::function<void(SceneObject&)>& setUp)
 {
     SceneObject& made = screen.Instantiate(uiRootCanvas->object());
     // Without one its buttons would go on answering while it leaves.
     if (!made.GetComponent<CanvasGroup>())
         made.AddComponent<CanvasGroup>();
+    try
+    {
+        setUp(made);
+    }
+    catch (...)
+    {
+        made.SetActive(false);
+        made.Destroy();
+        throw;
+    }
     return made;
 }
 

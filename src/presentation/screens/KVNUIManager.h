@@ -102,9 +102,8 @@ public:
     template <class T>
     T& InstantiateMultiLayoutUI(const Template& screen)
     {
-        T& controller = InstantiateScreen(screen).template Need<T>();
-        controller.Init(currentLayout(), supportedLayouts());
-        return controller;
+        const auto init = [this](SceneObject& made) { made.Need<T>().Init(currentLayout(), supportedLayouts()); };
+        return InstantiateScreen(screen, init).template Need<T>();
     }
     template <class T>
     T& InstantiateMultiLayoutUI(const TemplatePath& screen)
@@ -188,6 +187,9 @@ protected:
     virtual void HandleUIChange();
     virtual void UpdateDisplayedUILayout(const KVNLayout& layout);
 
+    /// Puts it on the canvas. When `setUp` throws, nothing of it stays: half a screen would lie over the game for good.
+    SceneObject& InstantiateScreen(const Template& screen, const std::function<void(SceneObject&)>& setUp);
+
     struct StackedView
     {
         Ref<KVNIPresentableUIView> view;
@@ -206,7 +208,6 @@ protected:
     Ref<KVNBackgroundDimmerShared> sharedBackgroundDimmer, sharedSafeAreaDimmer;
 
 private:
-    SceneObject& InstantiateScreen(const Template& screen);
     void ForgetLostViews();
     void UpdatePersistentViews(KVNTimeVals timeVals);
 

@@ -38,6 +38,8 @@ void KVNUIManager::DoFirstUpdate()
 {
     const Ref<KVNAppScreenManager> screen = KVNAppScreenManager::instance();
     _supportedLayouts = {.device = screen->isTablet() ? LayoutDevices::Tablet : LayoutDevices::Phone};
+    // A first update that fails is tried again every frame.
+    screen->onScreenSizeChanged.Unsubscribe(this, &KVNUIManager::HandleScreenResize);
     screen->onScreenSizeChanged.Subscribe(this, &KVNUIManager::HandleScreenResize);
     HandleScreenResize(Engine::instance().screen().width(), Engine::instance().screen().height());
     CreateSharedSafeAreaDimmerIfNeeded();

@@ -68,13 +68,14 @@ float VYKExperienceAnimationSequence::GetDuration() const
 
 void NimbrelLevelUpAnimationSequence::StartSequence(std::function<void()> onComplete)
 {
+    const Ref<VYKProgressionController> bar = Screens().GetProgressionBar();
     Screens().ShowLevelUpDialog(newLevel,
-        [onComplete = std::move(onComplete)]
+        [bar, onComplete = std::move(onComplete)]
         {
-            Screens().GetProgressionBar().HideProgressionUI();
+            bar->HideProgressionUI();
             onComplete();
         });
-    Screens().GetProgressionBar().ShowProgressionUI(/*isInteractable*/ true);
+    bar->ShowProgressionUI(/*isInteractable*/ true);
 }
 
 float NimbrelLevelUpAnimationSequence::GetDuration() const

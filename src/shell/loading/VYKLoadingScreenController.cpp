@@ -71,8 +71,8 @@ void VYKLoadingScreenController::DoEnableServices()
 
 Routine VYKLoadingScreenController::DoLoadMainScene()
 {
-    if (loadingScreenTips)
-        loadingScreenTips->ShowHintIfAble();
+    if (loadingScreenTips && !Guarded("ShowHintIfAble", [this] { loadingScreenTips->ShowHintIfAble(); }))
+        loadingScreenTips = nullptr;
     mainSceneLoadTimeStamp = Now();
 
     // The player gets something to look at before the work begins.

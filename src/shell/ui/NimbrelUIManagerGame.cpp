@@ -1,5 +1,6 @@
 // NimbrelUIManager's chapter on the screens that the game asks for.
 
+#include "engine/basics/Guard.h"
 #include "game/win/NimbrelVictoryAnimationSequence.h"
 #include "game/win/VYKVictoryAnimation.h"
 #include "shell/app/NimbrelAppManager.h"
@@ -7,7 +8,10 @@
 
 void NimbrelUIManager::ShowHowToPlay(Callback onClosed)
 {
-    ShowTutorialPopup(/*startPage*/ 0, /*keepOpenUntilEnd*/ false, [onClosed](int /*page*/) { onClosed(); });
+    const auto show = [&]
+    { ShowTutorialPopup(/*startPage*/ 0, /*keepOpenUntilEnd*/ false, [onClosed](int /*page*/) { onClosed(); }); };
+    if (!Guarded("How to play", show))
+        onClosed();
 }
 
 bool NimbrelUIManager::AttemptToShowNewFeaturesPrompt(Callback onClosed)

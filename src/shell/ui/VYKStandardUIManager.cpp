@@ -63,8 +63,8 @@ unsigned VYKStandardUIManager::ShowLoadingIndicator(Callback onEnded, float visu
 
 void VYKStandardUIManager::CreateLoadingIndicator()
 {
-    const TemplatePtr screen = lazyLoadingDefinitions().loadingIndicatorPath.Load();
-    loadingIndicator = screen->Instantiate(uiRootCanvas->object()).Need<KVNLoadingIndicator>();
+    InstantiateScreen(*lazyLoadingDefinitions().loadingIndicatorPath.Load(),
+        [this](SceneObject& made) { loadingIndicator = made.Need<KVNLoadingIndicator>(); });
     loadingIndicator->setVisibilityDelegate = [manager = Ref(this)](bool visible)
     { manager->SetLoadingIndicatorVisibility(visible); };
 }

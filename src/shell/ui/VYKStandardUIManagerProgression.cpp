@@ -13,10 +13,8 @@ VYKProgressionController& VYKStandardUIManager::GetProgressionBar()
 VYKExperienceAnimation& VYKStandardUIManager::GetExperienceBanner()
 {
     if (!experienceAnimUI)
-    {
-        const TemplatePtr banner = lazyLoadingDefinitions().experienceVictoryAnim.Load();
-        experienceAnimUI = banner->Instantiate(uiRootCanvas->object()).Need<VYKExperienceAnimation>();
-    }
+        InstantiateScreen(*lazyLoadingDefinitions().experienceVictoryAnim.Load(),
+            [this](SceneObject& made) { experienceAnimUI = made.Need<VYKExperienceAnimation>(); });
     return *experienceAnimUI;
 }
 
