@@ -28,6 +28,9 @@ void CheckCat(const NimbrelGameView& view, const NimbrelGameModel& game, int cat
     Check(cat.object().isActiveSelf() && cat.catType() == game.board()->cats[catIndex].type, "is not there", catIndex);
     Check(glm::distance(cat.object().position(), place) < 0.01f, "is not in its place", catIndex);
     Check(glm::distance(cat.object().localScale(), scale) < 0.01f, "has the wrong size", catIndex);
+    Check(cat.skinInterface()->meshRenderer()->GetComponent<RigPlayer>()->color().a == 1 ||
+              (position.isInBar && game.IsGameWon()),
+        "is pale", catIndex);
     Check(cat.object().localRotation() == Quaternion(1, 0, 0, 0), "lies askew", catIndex);
     Check(view.catBar().activeCatCells()[catIndex]->isSilhouetteVisible() != position.isInBar,
         "disagrees with its silhouette", catIndex);

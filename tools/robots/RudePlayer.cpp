@@ -95,6 +95,7 @@ void RudePlayer::Settle()
 void RudePlayer::Play()
 {
     const std::shared_ptr<const NimbrelGameModel> game = board->logic().activeGameModel();
+    CheckToolbar();
     if (OneIn(4))
         MisbehaveOnTheBoard();
     else
@@ -103,6 +104,15 @@ void RudePlayer::Play()
         board->MakeGoodMove();
     }
     numWins += game->IsGameWon();
+}
+
+void RudePlayer::CheckToolbar()
+{
+    const auto isOffered = [this](const char* name)
+    { return robot->Sees(name) && robot->Find(name)->GetComponent<Selectable>()->IsUsable(); };
+    board->WaitUntil([&] { return isOffered("toolbar/hint") && isOffered("header/gear"); }, "the buttons", 1);
+    if (isOffered("toolbar/clear") != board->game().CanPerformClearAll())
+        throw std::runtime_error("The toolbar doesn't know whether there is something to clear");
 }
 
 void RudePlayer::MisbehaveOnTheBoard()

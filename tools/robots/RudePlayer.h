@@ -29,6 +29,7 @@ private:
     void Start();
     void Step();
     void Play();
+    void CheckToolbar();
     void MisbehaveOnTheBoard();
     void GetPastScreen();
     void Interrupt(RobotPlayer::Finger finger);
