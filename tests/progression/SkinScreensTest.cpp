@@ -145,3 +145,18 @@ TEST_F(Collector, ReadsTheStatisticsAndResetsThemAndThenAllProgress)
     Wait(0.2f);
     EXPECT_TRUE(cats().AreAllCatsUsingDefaultSkins());
 }
+
+TEST_F(Collector, KeepsAllLevelsAfterADoubleTapOnTheFirstYes)
+{
+    OpenAt(8);
+    TapAndWait("header/gear");
+    TapAndWait("SETTINGS_MENU/Statistics");
+    TapAndWait("STATISTICS_MENU/reset");
+
+    const Vector2 yes = PlaceOf("messageBox/button1");
+    for (int tap = 0; tap < 5; ++tap, Wait(0.05f))
+        Tap(yes);
+    Wait(1);
+    EXPECT_EQ(progression().playerLevel(), 8u);
+    EXPECT_TRUE(CanTouch("messageBox/button1"));
+}

@@ -3,6 +3,7 @@
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
+#include "presentation/timers/KVNTimerManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "shell/boxes/VYKMessageBoxController.h"
 #include "shell/help/VYKFTUEHelpController.h"
@@ -59,12 +60,23 @@ void NimbrelUIManager::AskBeforeReset(const Phrase& question, void (NimbrelUIMan
         (*manager.*reset)();
         manager->RefreshStatisticsMenu();
     };
-    ShowView(CreateMessageBox()
-                 .SetTitle(LocKey::VYK_RESET)
-                 .SetMainText(question)
-                 .SetImage("img_messagebox_warning")
-                 .SetButton1(LocKey::VYK_YES, onYes, ButtonColor::Red)
-                 .SetButton2(LocKey::VYK_NO, {}, ButtonColor::Blue));
+    VYKMessageBoxController& box = CreateMessageBox()
+                                       .SetTitle(LocKey::VYK_RESET)
+                                       .SetMainText(question)
+                                       .SetImage("img_messagebox_warning")
+                                       .SetButton1(LocKey::VYK_YES, onYes, ButtonColor::Red)
+                                       .SetButton2(LocKey::VYK_NO, {}, ButtonColor::Blue);
+    ShowView(box);
+
+    // The second question's "yes" lies where the first one's was, and a double tap must not cost all levels.
+    constexpr float SECONDS_OF_A_DOUBLE_TAP = 0.5f;
+    box.SetButton1Interactable(false);
+    KVNTimerManager::instance()->StartCountdownTimer(SECONDS_OF_A_DOUBLE_TAP,
+        [box = Ref(box)]
+        {
+            if (box)
+                box->SetButton1Interactable(true);
+        });
 }
 
 void NimbrelUIManager::ShowMoreGamesMessageBox()
