@@ -136,6 +136,16 @@ TEST_F(Winner, HasLevelAndTitleSavedBeforeTheyAreShown)
     EXPECT_EQ(save.GetInt("KVNStat.wins", 0), 1);
 }
 
+TEST_F(Winner, HasTheNewSkinSavedOnceThePopupHasGone)
+{
+    OpenAt(1, 100);
+    board.Solve();
+    WaitFor("levelUp");
+    Wait(1.5f);
+    TapAndWait("levelUp/primary");
+    EXPECT_THAT(BoardPlayer::ReadSave().GetString("CatManager_CatSkinDefinitionsList", ""), HasSubstr("rusty_pirate"));
+}
+
 TEST_F(Winner, GetsALostLevelBackByTheLinkThatOpensTheGame)
 {
     Phone::instance().launchLink =

@@ -104,6 +104,8 @@ void NimbrelAppManager::DoFirstUpdate()
     Begin(NimbrelGameLogic::instance().get());
     Begin(KVNAudioManager::instance().get());
     KeepScreenAsThePlayerWishes();
+    // What was chosen on a screen, a skin or a title or a reset, must not wait for the next move to be saved.
+    KVNUIManager::instance()->OnViewDismissed.Subscribe(this, &NimbrelAppManager::SaveApplicationState);
     performanceMonitor = std::make_unique<KVNPerformanceMonitor>(
         frameRateLimiter(), [] { return KVNUIManager::instance()->IsViewDisplayed(); });
     performanceMonitor->OnDevicePerformanceLow.AddListener(OnDevicePerformanceLow);
