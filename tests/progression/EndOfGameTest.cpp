@@ -38,6 +38,11 @@ const Win WINS[] = {
     {"FourLevels", 100, 730, "Level 5", "30/250 XP", "Level 5, and a present!"},
 };
 
+std::string RestoreLinkTo(const std::string& level)
+{
+    return "cats://launch?prgrst=" + level + "&prgrsth=" + CalcMD5(level + Settings::Text("progressionRestoreSalt"));
+}
+
 struct EndOfGame : Winner, testing::WithParamInterface<std::tuple<Win, Meddling>>
 {
     void SetExpOfAWin(unsigned exp)
@@ -148,11 +153,21 @@ TEST_F(Winner, HasTheNewSkinSavedOnceThePopupHasGone)
 
 TEST_F(Winner, GetsALostLevelBackByTheLinkThatOpensTheGame)
 {
-    Phone::instance().launchLink =
-        "cats://launch?prgrst=40&prgrsth=" + CalcMD5("40" + Settings::Text("progressionRestoreSalt"));
+    Phone::instance().launchLink = RestoreLinkTo("40");
     OpenAt(2, 150);
     Phone::instance().launchLink.clear();
     EXPECT_EQ(progression().playerLevel(), 40u);
+}
+
+TEST_F(Winner, SeesTheLevelAtOnceThatALinkBringsBackWhileTheBarShows)
+{
+    OpenAt(2);
+    TapAndWait("toolbar/play");
+    engine.SetFocus(false);
+    Phone::instance().launchLink = RestoreLinkTo("40");
+    engine.SetFocus(true);
+    Phone::instance().launchLink.clear();
+    EXPECT_EQ(Read("xpBar/level"), "Level 40");
 }
 
 TEST_F(Winner, TriesANewSkinOnOnceHoweverOftenTheAnswerComes)

@@ -175,6 +175,11 @@ TEST_F(SmallTables, ALinkOnlyRaisesAndCelebratesNothing)
         VYKProgressionManager::AttemptRestoreFromUrl(link);
     EXPECT_EQ(progression->playerLevel(), 10u);
     EXPECT_FALSE(ConsoleWatch::HasSeen("guessed"));
+
+    ConsoleWatch::ExpectError("malformed");
+    for (const std::string& link : {LinkTo("1\nforged"), LinkTo("forged" + std::string(5000, '0'))})
+        VYKProgressionManager::AttemptRestoreFromUrl(link);
+    EXPECT_FALSE(ConsoleWatch::HasSeen("forged"));
 }
 
 TEST_F(SmallTables, UnsoundOnesSwitchLevelsOffAndCostThePlayerNothing)

@@ -35,6 +35,14 @@ std::set<int> SplitIds(const std::string& text)
             ids.insert(*id);
     return ids;
 }
+
+/// Anybody can send a link, and the level that it asks for may end up in the log and in crash reports.
+bool IsWellFormedLink(std::string_view url, std::string_view level)
+{
+    constexpr std::size_t LONGEST_LEVEL = 11;
+    const auto isPlain = [](unsigned char letter) { return std::isalnum(letter) || letter == '-'; };
+    return url.find("://") < url.find('?') && level.size() <= LONGEST_LEVEL && std::ranges::all_of(level, isPlain);
+}
 }  // namespace
 
 void VYKProgressionManager::DeclareFields(FieldList& fields)
@@ -186,6 +194,8 @@ void VYKProgressionManager::AttemptRestoreFromUrl(const std::string& url)
         GetUrlParamByName("prgrst", url).value_or(""), GetUrlParamByName("prgrsth", url).value_or("")};
     if (!instance() || request.level.empty() || request.hash.empty())
         return;
+    if (!IsWellFormedLink(url, request.level))
+        return KVNLogger::LogError("Progression restore link is malformed.");
     if (IsProgressionEnabled())
         instance()->AttemptProgressionRestore(request);
     else

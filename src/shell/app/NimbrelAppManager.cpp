@@ -161,6 +161,8 @@ void NimbrelAppManager::LaunchUrl(const std::string& url)
 {
     VYKStandardAppManager::LaunchUrl(url);
     VYKProgressionManager::AttemptRestoreFromUrl(url);
+    if (FirstUpdatePerformed())
+        NimbrelUIManager::gameInstance()->RefreshProgressionUI();
 }
 
 void NimbrelAppManager::KeepScreenAsThePlayerWishes()

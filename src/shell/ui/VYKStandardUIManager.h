@@ -81,6 +81,8 @@ public:
     /// Nothing happens in a game without levels.
     void ShowProgressionUI(bool isInteractable);
     void HideProgressionUI();
+    /// The level may have changed behind the screens that tell it.
+    void RefreshProgressionUI();
     VYKProgressionController& GetProgressionBar();
     VYKExperienceAnimation& GetExperienceBanner();
 

@@ -29,3 +29,10 @@ void VYKStandardUIManager::HideProgressionUI()
     if (progressionBarController)
         progressionBarController->HideProgressionUI();
 }
+
+void VYKStandardUIManager::RefreshProgressionUI()
+{
+    if (progressionBarController)
+        progressionBarController->ReloadView();
+    RefreshStatisticsMenu();
+}
