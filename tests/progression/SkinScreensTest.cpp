@@ -119,6 +119,7 @@ TEST_F(Collector, ReadsTheStatisticsAndResetsThemAndThenAllProgress)
             save.SetUInt("Progression_Level", 8);
             save.SetUInt("Progression_Exp", 20);
             save.SetInt("KVNStat.hard_bestTime", 75);
+            save.SetInt("KVNStat.normal_bestTime", -75);  // damaged
         });
     cats().AdoptSkin(RUSTY, "cat_rusty_pirate");
     cats().AdoptSkin(CatDefinition::CatType::horizontalBlock, "block_marmalade_biscuit");

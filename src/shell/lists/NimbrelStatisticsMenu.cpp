@@ -1,5 +1,8 @@
 #include "shell/lists/NimbrelStatisticsMenu.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"
 #include "progression/levels/NimbrelProgressionManager.h"
@@ -21,6 +24,13 @@ const NimbrelProgressionManager& progression()
     return *NimbrelProgressionManager::gameInstance();
 }
 
+/// A damaged save may hold any number.
+std::string ToTimeText(double seconds)
+{
+    return KVNLocalization::ToTimeString(
+        static_cast<int>(std::clamp<double>(seconds, 0, std::numeric_limits<int>::max())));
+}
+
 void AddHeader(VYKListViewEntries& rows, std::string id, LocKey name, bool& isCollapsed)
 {
     rows.push_back(std::make_shared<VYKListViewEntryModelHeader>(std::move(id), name, isCollapsed));
@@ -35,10 +45,7 @@ void AddMode(VYKListViewEntries& rows, Games mode, LocKey name, bool& isCollapse
 {
     const auto id = [&](const char* pattern) { return FormatText(pattern, mode == Games::HardMode); };
     const auto timeOf = [mode](auto seconds)
-    {
-        return [=](const Culture&)
-        { return KVNLocalization::ToTimeString(static_cast<int>((statistics().*seconds)(mode))); };
-    };
+    { return [=](const Culture&) { return ToTimeText((statistics().*seconds)(mode)); }; };
     AddHeader(rows, id("Header_{0}"), name, isCollapsed);
     AddStat(rows, id("ShortestTime_{0}"), VYK_SHORTEST_WINNING_TIME, timeOf(&NimbrelStatistics::shortestWinTime));
     AddStat(rows, id("LongestTime_{0}"), VYK_LONGEST_WINNING_TIME, timeOf(&NimbrelStatistics::longestWinTime));
