@@ -12,8 +12,7 @@ void VYKStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(std::function<void(
     const auto later = [onPromptDismissed, box = Ref(box)] { onPromptDismissed(/*wasRated*/ false, box->IsChecked()); };
     const auto rate = [onPromptDismissed] { onPromptDismissed(/*wasRated*/ true, /*dontShowAgain*/ false); };
     ui.ShowView(box.SetTitle(LocKey::VYK_RATE_PROMPT_TITLE)
-                    .SetMainText(Localized(LocKey::VYK_RATE_PROMPT_MESSAGE,
-                        Phrase([] { return KVNAppManager::instance()->GetAppTitle(); })))
+                    .SetMainText(Localized(LocKey::VYK_RATE_PROMPT_MESSAGE, VYKStandardUIManager::AppTitle()))
                     .SetImage("img_messagebox_thumbs_up")
                     .SetCheckBox(LocKey::VYK_RATE_PROMPT_DONT_SHOW_AGAIN, /*isChecked*/ false)
                     .SetButton1(LocKey::VYK_LATER, later, ButtonColor::Blue)

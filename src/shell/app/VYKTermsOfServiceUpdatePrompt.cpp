@@ -3,10 +3,9 @@
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
-#include "engine/Engine.h"
-#include "engine/files/Settings.h"
 #include "shell/app/VYKStandardAppManager.h"
 #include "shell/boxes/VYKMessageBoxController.h"
+#include "shell/lists/WebLink.h"
 #include "shell/ui/VYKStandardUIManager.h"
 
 namespace
@@ -45,7 +44,7 @@ std::string GetMainText()
 
 std::function<void()> Opening(const char* addressSetting)
 {
-    return [=] { Engine::instance().application().OpenAddress(Settings::Text(addressSetting)); };
+    return [=] { OpenAddressOfSetting(addressSetting); };
 }
 }  // namespace
 

@@ -52,8 +52,7 @@ void VYKUpdateAppPrompt::Show()
 {
     VYKStandardUIManager& ui = *VYKStandardUIManager::vykInstance();
     ui.ShowMessageBox({.headerText = LocKey::VYK_UPDATE_APP_PROMPT_TITLE,
-        .bodyText = Localized(
-            LocKey::VYK_UPDATE_APP_PROMPT_MESSAGE, Phrase([] { return KVNAppManager::instance()->GetAppTitle(); })),
+        .bodyText = Localized(LocKey::VYK_UPDATE_APP_PROMPT_MESSAGE, VYKStandardUIManager::AppTitle()),
         .iconResourceName = ui.GetMessageBoxAppIcon(),
         .button1Text = LocKey::VYK_UPDATE_APP_PROMPT_NO_BUTTON,
         .button1Color = {0, 0, 1},

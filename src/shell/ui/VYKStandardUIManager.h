@@ -48,6 +48,8 @@ public:
     bool OnAndroidBackButtonPressed() override;
 
     // Message boxes
+    /// For the texts of boxes; it follows the language.
+    static Phrase AppTitle();
     /// To be filled, and then shown with `ShowView`.
     VYKMessageBoxController& CreateMessageBox();
     /// The name of the picture for boxes that speak of the game itself.

@@ -8,6 +8,11 @@
 #include "shell/toasts/VYKToastSystem.h"
 #include "shell/ui/VYKStandardUIManager.h"
 
+Phrase VYKStandardUIManager::AppTitle()
+{
+    return Phrase([] { return KVNAppManager::instance()->GetAppTitle(); });
+}
+
 VYKMessageBoxController& VYKStandardUIManager::CreateMessageBox()
 {
     return InstantiateMultiLayoutUI<VYKMessageBoxController>(lazyLoadingDefinitions().messageBoxPath);
@@ -52,7 +57,7 @@ void VYKStandardUIManager::ShowNoSkippingAdMessage(Callback onConfirm)
 
 void VYKStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Callback onDismissed)
 {
-    const Phrase title([] { return KVNAppManager::instance()->GetAppTitle(); });
+    const Phrase title = AppTitle();
     const auto open = [onDismissed]
     {
         KVNUtils::OpenDeveloperOptions();
