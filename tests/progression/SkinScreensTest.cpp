@@ -94,6 +94,8 @@ TEST_F(Collector, MustChooseAStyleAfterTheFirstBoardAndTheFirstAnswerCounts)
     TapAndWait("howToPlay/close");
     board.Solve();
     WaitFor("styleChoice");
+    Wait(0.2f);
+    Tap(PlaceOf("styleChoice/cats/card"));  // still meant for the banner
     Wait(1);
     PressBack();
     Tap(Vector2(10, 10));
