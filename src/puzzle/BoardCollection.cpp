@@ -26,6 +26,8 @@ BoardCollection BoardCollection::Load(const std::filesystem::path& file, const C
                 KVNLogger::LogErrorFormat("{0}, line {1}: {2}", file.string(), drawing.line, problem.what());
             }
         }
+        if (collection.boards.empty())
+            KVNLogger::LogErrorFormat("{0} holds no board", file.string());
     }
     catch (const std::exception& problem)
     {

@@ -130,4 +130,8 @@ TEST(AnimationClip, ReadsWhatIsRightInItsFile)
     EXPECT_EQ(wave->tracks[0].curve.Evaluate(0.4f), 30);
     EXPECT_EQ(AnimationClip::Load("wave.json"), wave);
     EXPECT_TRUE(AnimationClip::Load("nothing.json")->tracks.empty());
+
+    assets.Write("short.json", R"({"length": 0, "tracks": {"paw1": {"rot": [[0, 0], [0.4, 30]]}}})");
+    ConsoleWatch::ExpectError("short.json: its length must be above 0");
+    EXPECT_EQ(AnimationClip::Load("short.json")->length, 0.4f);
 }

@@ -1,5 +1,6 @@
 #include "engine/motion/AnimationClip.h"
 
+#include <algorithm>
 #include <map>
 
 #include <nlohmann/json.hpp>
@@ -36,6 +37,15 @@ AnimationTrack ReadTrack(const std::string& path, const std::string& propertyNam
     return {path, *property, ReadCurve(keys)};
 }
 
+float LastSecondOf(const AnimationClip& clip)
+{
+    float last = 0;
+    for (const AnimationTrack& track : clip.tracks)
+        if (!track.curve.keys.empty())
+            last = std::max(last, track.curve.keys.back().time);
+    return last;
+}
+
 AnimationClip ReadClip(const std::string& file)
 {
     AnimationClip clip;
@@ -54,6 +64,12 @@ AnimationClip ReadClip(const std::string& file)
                 {
                     Console::Error(file + ": " + path + ", " + property + ": " + problem.what());
                 }
+        // Held in its first pose, a screen would never show its buttons.
+        if (clip.length <= 0)
+        {
+            Console::Error(file + ": its length must be above 0");
+            clip.length = LastSecondOf(clip);
+        }
     }
     catch (const std::exception& problem)
     {

@@ -27,7 +27,7 @@ std::string VYKProgressionLevelData::FindFault() const
 
 unsigned VYKProgressionLevelData::GetExperiencePointsNeededForLevel(unsigned level) const
 {
-    return experiencePointThresholds[std::min<std::size_t>(level, experiencePointThresholds.size() - 1)];
+    return experiencePointThresholds.at(std::min<std::size_t>(level, experiencePointThresholds.size() - 1));
 }
 
 std::uint64_t VYKProgressionLevelData::GetTotalExperiencePointsNeededForLevel(unsigned level) const
