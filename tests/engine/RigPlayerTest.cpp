@@ -47,6 +47,7 @@ struct Figure : testing::Test
         rig->parts[HEAD].upright = Vector2(0.5f, 1.5f);
         rig->parts[OPEN].group = rig->parts[CLOSED].group = HEAD;
         rig->parts[CLOSED].replaces = OPEN;
+        rig->parts[CLOSED].isHiddenAtRest = true;
         rig->uv.resize(16);
         rig->bounds = {0, 0, 1, 2};
     }
