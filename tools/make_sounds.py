@@ -58,6 +58,13 @@ def softened(signal, attack=0.004, release=0.02):
     return signal
 
 
+def prompt(signal):
+    """Cuts off a hesitant start. Of the 20 ms in which a finger wants its answer, the device takes up to 12."""
+    start = np.abs(signal[:samples(0.15)])
+    audible = np.argmax(start > start.max() / 6)
+    return softened(signal[max(audible - samples(0.004), 0):], 0.003)
+
+
 def together(*parts):
     """Mixes (start in seconds, signal) or (start, signal, volume)."""
     parts = [(samples(start), signal * (volume[0] if volume else 1)) for start, signal, *volume in parts]
@@ -383,7 +390,7 @@ def effect(hook, group, volume, variations=1, **more):
     return register
 
 
-@effect("defaultButtonTapSound", "windows and buttons", 0.55)
+@effect("defaultButtonTapSound", "windows and buttons", 0.55, keepInMemory=True)
 def button_tap():
     return together((0, wood(hz("d5"), 0.10)), (0, pat(210, 0.09), 0.5),
                     (0.012, marimba(hz("d5"), 0.2)[:samples(0.22)] * np.linspace(1, 0, samples(0.22)) ** 2, 0.35))
@@ -392,13 +399,13 @@ def button_tap():
 @effect("windowInSound", "windows and buttons", 0.5)
 def window_in():
     return in_room(together((0, swish(0.30, [(0, 500), (1, 1700)], 0.45), 0.9),
-                            (0.008, tune(marimba, "g4 d5", 0.09, hardness=0.3), 0.45)))
+                            (0.003, tune(marimba, "g4 d5", 0.09, hardness=0.3), 0.45)))
 
 
 @effect("windowOutSound", "windows and buttons", 0.45)
 def window_out():
     return in_room(together((0, swish(0.26, [(0, 1600), (1, 450)], 0.35), 0.9),
-                            (0.008, tune(marimba, "d5 g4", 0.08, hardness=0.2), 0.4)))
+                            (0.003, tune(marimba, "d5 g4", 0.08, hardness=0.2), 0.4)))
 
 
 @effect("defaultSettingChangedSound", "windows and buttons", 0.5)
@@ -428,7 +435,7 @@ def puzzle_outro():
                             (0.08, swish(0.60, [(0, 1400), (0.4, 900), (1, 350)], 0.4, 1), 1.0)), 0.15, 0.5)
 
 
-@effect("genericPutdownHook", "board", 0.7)
+@effect("genericPutdownHook", "board", 0.7, keepInMemory=True)
 def put_down():
     """The knock is for a phone's loudspeaker, which loses most of the cushion."""
     return together((0, pat(165, 0.2, 1)), (0.004, swish(0.13, [(0, 1100), (1, 450)], 0.25, 2), 0.9),
@@ -953,6 +960,7 @@ def win_loop_blocks():
 EFFECT_LEVEL = -18.0  # loudness of the loudest fifth of a second of every effect
 MUSIC_LEVEL = -23.0   # average loudness of every track
 CEILING = 0.7
+VOICE_SETTINGS = {"pickup": {"keepInMemory": True}, "cheer": {"maxInstances": 5}}
 
 
 def as_heard(sound):
@@ -1014,7 +1022,7 @@ def all_sounds():
         for kind, hook, volume, makers in repertoire(cat):
             for number, make in enumerate(makers):
                 yield f"voices/{index:02}_{kind}_{number + 1}", (lambda make=make: levelled(in_room(make(), 0.07), False)), \
-                    dict(hook=hook, group="cats", cat=index, volume=volume, **({"maxInstances": 5} if kind == "cheer" else {}))
+                    dict(hook=hook, group="cats", cat=index, volume=volume, **VOICE_SETTINGS.get(kind, {}))
     for kind, tracks in (("phrase", PHRASES), ("bridge", BRIDGES)):
         for number, track in enumerate(tracks):
             yield f"music/{kind}_{number + 1:02}", (lambda kind=kind, number=number: compose(kind, number)), \
@@ -1026,10 +1034,14 @@ def repertoire(cat):
     def calls(names):
         return [partial(call, cat, name) for name in names.split()]
 
-    yield "pickup", cat.mood + "Pickup", 0.85, calls(PICKUPS[cat.mood])
+    yield "pickup", cat.mood + "Pickup", 0.85, [partial(lifted, cat, name) for name in PICKUPS[cat.mood].split()]
     yield "putdown", cat.mood + "Putdown", 0.72, [*calls("settle"), partial(contented, cat)]
     yield "invalid", "invalidPutdown", 0.8, calls("puzzled protest")
     yield "cheer", "catCheer", 0.42, [partial(cheer, cat)]
+
+
+def lifted(cat, name):
+    return prompt(call(cat, name))
 
 
 def contented(cat):
@@ -1053,7 +1065,7 @@ def describe():
         if about["group"] == "music":
             music[about["kind"]].append({**file, "volume": 0.36, "weight": about["weight"]})
             continue
-        told = {key: about[key] for key in ("group", "volume", "maxInstances", "when") if key in about}
+        told = {key: about[key] for key in ("group", "volume", "maxInstances", "keepInMemory", "when") if key in about}
         hook = hooks.setdefault(about["hook"], told)
         if "cat" in about:
             file["cat"] = about["cat"]

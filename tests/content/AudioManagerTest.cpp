@@ -230,7 +230,7 @@ TEST_F(Ears, HearWhatAnswersAFingerWithin20MillisecondsAndWithoutAClick)
         {
             SCOPED_TRACE(hook->LoadClip()->name());
             heard = SamplesOf(hook->LoadClip()->name().c_str());
-            EXPECT_GT(Loudest(0, 0.02), Loudest(0, 0.15) / 10);
+            EXPECT_GT(Loudest(0, 0.008), Loudest(0, 0.15) / 10) << "the loudspeaker takes up to 12 more";
             EXPECT_LT(std::abs(heard.front()) + std::abs(heard.back()), 0.002f);
         }
 }

@@ -74,6 +74,12 @@ struct Listener : Player
 };
 }  // namespace
 
+TEST_F(Listener, HearsACatInTheFrameOfTheTouch)
+{
+    Press(board.PlaceOfCat(0));
+    EXPECT_TRUE(Hears("pickup"));
+}
+
 TEST_F(Listener, HearsEveryStepOfAGame)
 {
     EXPECT_THAT(StillHeard(), UnorderedElementsAre("music"));
