@@ -23,8 +23,7 @@ public:
     void HandleAudioSettingsChanged();
     void PreloadGameSounds();
 
-    // Buttons and boards
-    void PlayButtonSFX() { PlaySound("defaultButtonTapSound"); }
+    // Boards
     void PlayHintSFX() { PlaySound("hintButtonSound"); }
     void PlayLevelStartStinger() { PlaySound("levelStartStinger"); }
     void PlayPuzzleOutroSFX() { PlaySound("puzzleOutroSound"); }

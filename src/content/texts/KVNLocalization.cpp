@@ -4,6 +4,7 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "content/texts/LocalizationLanguageAsset.h"
+#include "core/save/KVNPreferences.h"
 #include "core/time/KVNCalendar.h"
 #include "core/values/KVNTextFormat.h"
 #include "device/KVNUtils.h"
@@ -70,9 +71,8 @@ void UseWritingOf(std::string_view code)
 
 void RememberLanguage(const std::string& mode)
 {
-    Engine& engine = Engine::instance();
-    engine.preferences().SetText(LANGUAGE_SAVE_KEY, mode);
-    engine.fileWorker().Do([&engine] { engine.preferences().Flush(); });
+    Engine::instance().preferences().SetText(LANGUAGE_SAVE_KEY, mode);
+    FlushPreferencesSoon();
 }
 
 /// The language of this run.
