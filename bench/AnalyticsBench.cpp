@@ -1,3 +1,5 @@
+#include <thread>
+
 #include <benchmark/benchmark.h>
 
 #include "analytics/KVNAnalyticsManager.h"
@@ -26,10 +28,21 @@ void LogEventToAllServices(benchmark::State& state, bool isRecorded)
     board.WaitUntil([] { return KVNAnalyticsManager::instance()->isInitialized(); }, "analytics");
 
     for (auto _ : state)
+    {
+        const auto start = std::chrono::steady_clock::now();
         LogAnalytics<ForAllServices>();
+        state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        // Events come one by one. A flood would time the memory in which they pile up before the record's writer.
+        std::this_thread::sleep_for(std::chrono::microseconds(500));
+    }
     Phone::instance() = usual;
 }
-// Few enough for the record's writer, which is slower, to keep up within a second.
-BENCHMARK_CAPTURE(LogEventToAllServices, unrecorded, false)->Iterations(5000)->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(LogEventToAllServices, recorded, true)->Iterations(5000)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(LogEventToAllServices, unrecorded, false)
+    ->Iterations(2000)
+    ->UseManualTime()
+    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(LogEventToAllServices, recorded, true)
+    ->Iterations(2000)
+    ->UseManualTime()
+    ->Unit(benchmark::kMicrosecond);
 }  // namespace

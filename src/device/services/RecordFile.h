@@ -3,22 +3,23 @@
 #include <atomic>
 #include <chrono>
 #include <filesystem>
-#include <fstream>
 #include <mutex>
+#include <thread>
 
 #include "device/services/RecordSink.h"
-#include "engine/files/Worker.h"
 
 /// Adds every call to a file that a developer reads, one JSON object a line:
 ///
 ///     {"time":"2026-03-14T09:00:07.050Z","service":"Flurry","call":"LogEvent","name":"Start","values":{"Games":"0"}}
 ///
-/// It writes on a thread of its own, so a slow disk holds up neither a frame nor a save.
+/// It writes on a thread of its own, so a slow disk holds up neither a frame nor a save. A full disk, or a pipe that
+/// nobody reads, ends the record with one error.
 class RecordFile : public RecordSink
 {
 public:
     /// Throws when the file can't be opened.
     explicit RecordFile(const std::filesystem::path& path);
+    ~RecordFile() override;
 
     bool Take(ServiceCall call) override;
 
@@ -32,10 +33,9 @@ private:
     void WriteWhatWaits();
 
     std::filesystem::path path;
-    std::ofstream file;
+    int file;
     std::atomic<bool> isBroken = false;
     std::mutex mutex;
     std::vector<Entry> waiting;
-    /// Last, so that it has written everything before the file closes.
-    Worker writer;
+    std::jthread writer;
 };
