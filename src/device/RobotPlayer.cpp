@@ -206,6 +206,8 @@ std::string RobotPlayer::FindObstacle(const SceneObject& object) const
     const Vector2 screenSize(engine.screen().width(), engine.screen().height());
     if (!Rect{0, 0, screenSize.x, screenSize.y}.Contains(place))
         return "it lies beside the screen";
+    if (object.uiRect() && object.uiRect()->ToScreen({0, 0}) == object.uiRect()->ToScreen({1, 1}))
+        return "it is shrunk to nothing";
     if (FindListThatHides(object, place))
         return "it is scrolled out of view";
 

@@ -24,7 +24,9 @@ struct Evening : Player
         Wait(8);
         Choose("howToPlay/close");
         Win();
-        Choose("styleChoice/cats/button");
+        board.WaitUntil([&] { return Sees("styleChoice"); }, "the choice");
+        Wait(1);  // a hasty tap is no answer
+        Tap("styleChoice/cats/button");
 
         Win();
         Choose("results/next");
@@ -49,7 +51,6 @@ struct Evening : Player
     void Choose(const std::string& button)
     {
         board.WaitUntil([&] { return CanTouch(button); }, button);
-        Wait(1);
         Tap(button);
     }
 
