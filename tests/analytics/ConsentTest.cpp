@@ -129,3 +129,16 @@ TEST_F(Analyst, HearsNoMoreOnceConsentIsWithdrawn)
         isInstalled = false;
     }
 }
+
+TEST_F(Analyst, GetsNoCrashReportsOfWhoWithdrawsWhileTheGameLoads)
+{
+    phone.country = "AT";
+    phone.consent = true;
+    Prepare();
+    robot->Open("scenes/loading.xml");
+    robot->NextFrame();
+    rights().UserConsentRevoked();
+    robot->Wait(1);
+    KVNLogger::LogWarning("private");
+    EXPECT_THAT(Told("Log"), IsEmpty());
+}

@@ -1,5 +1,6 @@
 #include "analytics/consent/KVNUserDataRightsFlagHandler.h"
 
+#include "analytics/KVNFirebaseCrashlytics.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNPreferences.h"
 #include "device/KVNUtils.h"
@@ -58,6 +59,8 @@ void KVNUserDataRightsFlagHandler::UserConsentApproved()
 
 void KVNUserDataRightsFlagHandler::UserConsentRevoked()
 {
+    // Crash reports run before there is a manager that would hear of it.
+    KVNFirebaseCrashlytics::Disable();
     if (const Ref<KVNAppManager> app = KVNAppManager::instance())
         app->DeleteLocalData();
     SetConsent(false);
