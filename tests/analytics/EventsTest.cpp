@@ -7,10 +7,28 @@
 #include "game/NimbrelGameLogic.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "puzzle/NimbrelGameWonResults.h"
+#include "shell/app/NimbrelAppManager.h"
 #include "statistics/NimbrelStatistics.h"
 
 using namespace testing;
 using namespace NimbrelAnalyticsEvents;
+
+namespace
+{
+/// There is an update, and every frame counts as too slow.
+struct EagerMaker : KVNIRemoteParameters
+{
+    bool GetAdParamBool(std::string_view, bool) const override { return true; }
+    int GetAdParamInt(std::string_view name, int usual) const override
+    {
+        return name == "UpdatePromptVersionNumber" ? 9999 : name.starts_with("bad_performance") ? 1 : usual;
+    }
+    std::string GetAdParamString(std::string_view name, std::string_view usual) const override
+    {
+        return std::string(name == "bad_performance_percent_threshold" ? "2" : usual);
+    }
+};
+}  // namespace
 
 TEST_F(Analyst, ReadsWhatAnAdvertisementHasEarned)
 {
@@ -123,4 +141,21 @@ TEST_F(Analyst, LearnsWhatBecameOfTheOfferOfHardMode)
     Names told = Events("TreasureData");
     std::erase_if(told, [](const std::string& name) { return name.find("HardMode") == std::string::npos; });
     EXPECT_EQ(told, (Names{"HardModeShown", "TryHardMode", "HardModeCancel"}));
+}
+
+TEST_F(Analyst, LearnsOfTheUpdateAndOfSlowFramesWhenTheMakerHasSpokenBeforeTheStart)
+{
+    Launch();
+    Prepare();
+    robot->engine.application().openOutside = [](const std::string&) {};
+    robot->Open("scenes/loading.xml");
+    NimbrelAppManager* app = nullptr;
+    board->WaitUntil([&] { return (app = NimbrelAppManager::gameInstance().get()) != nullptr; }, "the managers");
+    ASSERT_FALSE(app->FirstUpdatePerformed());
+    app->HandleAdParamsReady(std::make_shared<EagerMaker>());
+    WaitForServices();
+    robot->Tap("messageBox/button2");
+    robot->Wait(1);
+    board->Carry(0, board->SolutionCellOf(0), /*seconds*/ 3);
+    EXPECT_THAT(Events("Flurry"), IsSupersetOf({"NewUpdatePrompt_Show", "NewUpdatePrompt_Confirm", "BadAd"}));
 }

@@ -109,6 +109,7 @@ void NimbrelAppManager::DoFirstUpdate()
     performanceMonitor = std::make_unique<KVNPerformanceMonitor>(
         frameRateLimiter(), [] { return KVNUIManager::instance()->IsViewDisplayed(); });
     performanceMonitor->OnDevicePerformanceLow.AddListener(OnDevicePerformanceLow);
+    performanceMonitor->OnAdParamsReady(adParams());
     ReportTheStart();
 }
 
