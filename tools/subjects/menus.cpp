@@ -1,10 +1,14 @@
 #include "Subject.h"
+#include "content/NimbrelUserSettings.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/texts/LocStringExtentions.h"
+#include "game/NimbrelGameLogic.h"
+#include "puzzle/NimbrelGameWonResults.h"
 #include "robots/BoardPlayer.h"
 #include "shell/boxes/VYKMessageBoxController.h"
 #include "shell/toasts/VYKToastSystem.h"
 #include "shell/ui/NimbrelUIManager.h"
+#include "statistics/NimbrelStatistics.h"
 
 namespace
 {
@@ -88,4 +92,40 @@ const Subject menus("menus", "lists, how to play, message boxes and a toast",
         ShowHowToPlay(photographer, screens);
         ShowBoxes(photographer, screens);
     });
+
+void ShowOffers(Photographer& photographer)
+{
+    RobotPlayer& player = photographer.player;
+    BoardPlayer board(player);
+    board.OpenGameOn("first-heart");
+    for (int win = 0; win < 5; ++win)
+        NimbrelStatistics::instance().UpdateGameWonStatistics({board.logic().activeGameModel(), 60, 0, false});
+    const auto takeAndRefuse = [&](const char* what)
+    {
+        Take(photographer, what);
+        GoBack(player);
+        board.WaitForCats();
+    };
+
+    NimbrelHardModeOffers offers(board.logic());
+    offers.OfferHardModeIfDue();
+    takeAndRefuse("hard");
+    takeAndRefuse("hard-refused");
+
+    offers.needsToShowHardModeOfferPopup = true;
+    offers.OfferHardModeIfDue();
+    player.Wait(1);
+    player.Tap("messageBox/button2");
+    player.Wait(3);
+    offers.AskToStayInHardModeIfDue();
+    takeAndRefuse("hard-again");
+
+    NimbrelUserSettings::instance().isConfirmPlacementEnabled = true;
+    offers.confirmPlacementPopup_numHardFTUEWins = -5;
+    offers.SuggestPlayingWithoutLocksIfDue();
+    takeAndRefuse("locks");
+    takeAndRefuse("locks-refused");
+}
+
+const Subject offers("offers", "the questions on hard mode and on playing without locks", ShowOffers);
 }  // namespace

@@ -6,7 +6,8 @@
 
 namespace
 {
-const Subject shell("shell", "every screen of the game", {"newcomer", "bars", "menus", "win", "levels", "looks"});
+const Subject shell(
+    "shell", "every screen of the game", {"newcomer", "bars", "menus", "offers", "win", "levels", "looks"});
 
 const Subject newcomer("newcomer", "what a new player sees first",
     [](Photographer& photographer)
