@@ -1,7 +1,7 @@
 #include <bitset>
 #include <thread>
 
-#include "Analyst.h"
+#include "analytics/Analyst.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"

@@ -1,4 +1,4 @@
-#include "Analyst.h"
+#include "analytics/Analyst.h"
 #include "analytics/events/NimbrelAdEvents.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/texts/LocStringExtentions.h"
