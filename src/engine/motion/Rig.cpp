@@ -69,6 +69,8 @@ public:
         rig->pace = file.value("pace", 1.0f);
         for (const json& part : file.at("parts"))
             ReadPart(part);
+        if (rig->uv.empty())
+            throw std::runtime_error("No part has a box, so nothing would be seen");
         for (const json& animation : file.value("animations", json::array()))
             AddAnimation(AnimationClip::Load(animation.get<std::string>()));
 
