@@ -23,7 +23,8 @@ Engine::Engine(std::unique_ptr<Clock> clock)
         throw std::logic_error("There is an engine already");
     currentEngine = this;
     // Pictures come and go all the time. Kept on the heap, their room would never go back to the system.
-    mallopt(M_MMAP_THRESHOLD, 64 * 1024);
+    // The limit lies above the blocks of 64 KiB that a software driver takes and returns in every frame.
+    mallopt(M_MMAP_THRESHOLD, 128 * 1024);
 }
 
 Engine::~Engine()
