@@ -26,7 +26,7 @@ TEST(Board, IsDrawnWithItsSolution)
     EXPECT_TRUE(board.cats[2].isRedHerring);
     EXPECT_EQ(board.cats[3].type, horizontalBlock_90);
 
-    EXPECT_EQ(DrawBoard(board), std::string(THREE_CATS_AND_A_DECOY) + "\n");
+    EXPECT_EQ(DrawBoard(board), std::string(THREE_CATS_AND_A_DECOY).append("\n"));
 }
 
 TEST(Board, DrawingsThatAreNoBoardAreRefused)
