@@ -23,8 +23,32 @@ void NimbrelDepthOrder::SlideUnderOthers(NimbrelGameModel& game, int catIndex, b
         if (mustStayInSight && (!lowest || positions[other].zCoord < positions[*lowest].zCoord))
             lowest = other;
     }
-    if (!lowest)
+    if (!lowest || (!isKnownToBeRight && IsBuried(game, catIndex, positions[*lowest].zCoord)))
         return;
     game.SortCatJustBelowCat(catIndex, *lowest);
     game.NoteAllCatPositions();
+}
+
+bool NimbrelDepthOrder::IsBuried(const NimbrelGameModel& game, int catIndex, int fromDepth)
+{
+    const std::vector<NimbrelGameModel::CatPosition>& positions = game.catPositions();
+    const auto liesOn = [&](int cat, int x, int y)
+    {
+        return !positions[cat].isInBar && game.GetCatShapeForCatIndex(cat).SafeGetOrDefault(
+                                              x - positions[cat].xCoord, y - positions[cat].yCoord, false);
+    };
+    const auto isCovered = [&](int x, int y)
+    {
+        for (int other = 0; other < std::ssize(positions); ++other)
+            if (other != catIndex && positions[other].zCoord >= fromDepth && liesOn(other, x, y))
+                return true;
+        return false;
+    };
+
+    const KVN2DBoolArray& board = game.boardShape();
+    for (int y = 0; y < board.height(); ++y)
+        for (int x = 0; x < board.width(); ++x)
+            if (board.At(x, y) && liesOn(catIndex, x, y) && !isCovered(x, y))
+                return false;
+    return !positions[catIndex].isInBar;
 }

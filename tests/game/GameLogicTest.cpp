@@ -31,6 +31,14 @@ TEST_F(TheGame, HidesNoCatUnderAnother)
     ExpectEverythingAgrees();
 }
 
+TEST_F(TheGame, LetsNoDroppedCatVanishUnderTheOthers)
+{
+    for (const int catIndex : {SMALL, BAR, RIGHT})
+        PutRight(catIndex);
+    Put(LEFT, board.SolutionCellOf(SMALL));
+    EXPECT_GT(Cat(LEFT).zCoord, Cat(RIGHT).zCoord);
+}
+
 TEST_F(TheGame, KeepsDepthsAndHistorySmall)
 {
     NimbrelGameLogic& logic = board.logic();
