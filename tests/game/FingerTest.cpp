@@ -91,6 +91,26 @@ TEST_F(TheFinger, LeavesALockedCatAloneOnlyWhenThePlayerWantsThat)
     }
 }
 
+TEST_F(TheFinger, DigsOutACatThatIsBuriedUnderALockedOne)
+{
+    Put(SMALL, {0, 0});
+    Put(BAR, {0, 1});
+    PutRight(LEFT);
+    board.logic().RestackCat(LEFT);
+    board.WaitForCats();
+    NimbrelUserSettings::instance().isConfirmPlacementEnabled = true;
+
+    const auto tapCell = [this](Vector2 cell)
+    {
+        Tap(board.view().gameCamera().WorldToScreen(
+            board.view().CatAt(LEFT).object().TransformPoint({cell.x + 0.5f, -cell.y - 0.5f, 0})));
+    };
+    tapCell({1, 1});
+    EXPECT_FALSE(Cat(BAR).isInBar) << "it can be taken by the end that sticks out";
+    tapCell({0, 0});
+    EXPECT_TRUE(Cat(SMALL).isInBar);
+}
+
 TEST_F(TheFinger, LosesItsCatWithoutAMoveWhenSomethingComesBetween)
 {
     const std::pair<const char*, std::function<void()>> interruptions[] = {

@@ -4,6 +4,7 @@
 #include "content/NimbrelUserSettings.h"
 #include "core/app/KVNInputManager.h"
 #include "engine/world/BoxCollider.h"
+#include "game/NimbrelDepthOrder.h"
 #include "game/NimbrelGameLogic.h"
 #include "game/NimbrelIGameScreens.h"
 #include "presentation/screens/KVNUIManager.h"
@@ -32,19 +33,35 @@ void ForEachAt(Vector2 screenPoint, std::string_view layer, Visit visit)
             visit(*found);
 }
 
-/// The one in front; in the bar, a finger anywhere on a cat's place takes it.
+bool IsLocked(const NimbrelGameModel::CatPosition& position)
+{
+    return position.isLockedInPlace && NimbrelUserSettings::instance().isConfirmPlacementEnabled;
+}
+
+/// The one in front, or one that is buried under it while that one is locked: there is no other way to get it out. In
+/// the bar, a finger anywhere on a cat's place takes it.
 std::optional<int> PickCat(Vector2 screenPoint)
 {
     const NimbrelGameView& view = View();
-    const auto depthOf = [&](int catIndex) { return view.CatAt(catIndex).object().position().z; };
-    std::optional<int> picked;
+    const NimbrelGameModel& game = *view.gameModel();
+    std::vector<int> touched;
     ForEachAt<NimbrelSkinController>(screenPoint, "Cats",
         [&](const NimbrelSkinController& cat)
         {
             const bool isGhost = cat.catIndex() >= view.numCats() || &view.CatAt(cat.catIndex()) != &cat;
-            if (!isGhost && (!picked || depthOf(cat.catIndex()) < depthOf(*picked)))
-                picked = cat.catIndex();
+            if (!isGhost)
+                touched.push_back(cat.catIndex());
         });
+    std::ranges::stable_sort(touched, {}, [&](int catIndex) { return view.CatAt(catIndex).object().position().z; });
+    for (const int catIndex : touched)
+        if (const NimbrelGameModel::CatPosition& position = game.catPositions()[catIndex];
+            !IsLocked(position) &&
+            (catIndex == touched.front() || NimbrelDepthOrder::IsBuried(game, catIndex, position.zCoord)))
+            return catIndex;
+    if (!touched.empty())
+        return touched.front();
+
+    std::optional<int> picked;
     ForEachAt<NimbrelCatBarCell>(screenPoint, "CatBar",
         [&](const NimbrelCatBarCell& cell)
         {
@@ -120,7 +137,7 @@ void NimbrelInputProcessor::OnTouchStarted(Vector2 point)
         return;
 
     const NimbrelGameModel::CatPosition& position = logic.activeGameModel()->catPositions()[*catIndex];
-    if (position.isLockedInPlace && NimbrelUserSettings::instance().isConfirmPlacementEnabled)
+    if (IsLocked(position))
         return View().CatAt(*catIndex).PlayLockedVisualFeedback();
 
     hold = Hold{*catIndex, InWorld(point)};
