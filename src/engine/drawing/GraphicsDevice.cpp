@@ -85,6 +85,27 @@ void CutTo(const Rect& pixels)
         static_cast<GLsizei>(pixels.height));
 }
 
+bool Reaches(const Painting& painting, std::size_t triangle, const Rect& area)
+{
+    const Rect bounds = painting.BoundsOf(triangle);
+    return bounds.xMin() < area.xMax() && bounds.xMax() > area.xMin() && bounds.yMin() < area.yMax() &&
+           bounds.yMax() > area.yMin();
+}
+
+/// Between those places among the indices, but only from the first to the last one that reaches into the area.
+void PaintTriangles(const Painting& painting, std::size_t first, std::size_t end, const Rect& area)
+{
+    while (first < end && !Reaches(painting, first, area))
+        first += 3;
+    while (first < end && !Reaches(painting, end - 3, area))
+        end -= 3;
+    if (first == end)
+        return;
+    CutTo(area);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - first), GL_UNSIGNED_INT,
+        reinterpret_cast<const void*>(first * sizeof painting.indices[0]));
+}
+
 template <class Entry>
 void Fill(GLenum target, const std::vector<Entry>& entries)
 {
@@ -190,11 +211,12 @@ void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
         }
 }
 
-void GraphicsDevice::Paint(const Painting& painting, const Rect& area)
+void GraphicsDevice::Paint(const Painting& painting, std::span<const Rect> areas)
 {
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glClearColor(0, 0, 0, 1);
-    PaintBatches(painting, size, area);
+    PaintBatches(painting, size, areas);
+    glFlush();  // without a window nothing else would, and frames would pile up
 }
 
 void GraphicsDevice::PaintInto(int array, const Painting& painting)
@@ -203,16 +225,19 @@ void GraphicsDevice::PaintInto(int array, const Painting& painting)
     glBindFramebuffer(GL_FRAMEBUFFER, copyFrame);
     glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.texture, 0, 0);
     glClearColor(0, 0, 0, 0);
-    PaintBatches(painting, target.form.size, painting.clips.front());
+    PaintBatches(painting, target.form.size, std::span(painting.clips).first(1));
 }
 
-void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSize, const Rect& area)
+void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSize, std::span<const Rect> areas)
 {
     glViewport(0, 0, targetSize.x, targetSize.y);
     glEnable(GL_SCISSOR_TEST);
-    CutTo(area);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glClear(GL_COLOR_BUFFER_BIT);
+    for (const Rect& area : areas)
+    {
+        CutTo(area);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
 
     glEnable(GL_BLEND);
     glUseProgram(program);
@@ -222,14 +247,15 @@ void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSiz
     Fill(GL_ARRAY_BUFFER, painting.vertices);
     Fill(GL_ELEMENT_ARRAY_BUFFER, painting.indices);
 
+    // Batch by batch, not area by area: another texture costs more than another place.
     std::size_t first = 0;
     for (const Batch& batch : painting.batches)
     {
-        CutTo(Intersection(painting.clips[static_cast<std::size_t>(batch.clip)], area));
         SetMode(batch.mode);
         glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(batch.array)].texture);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.numIndices), GL_UNSIGNED_INT,
-            reinterpret_cast<const void*>(first * sizeof painting.indices[0]));
+        for (const Rect& area : areas)
+            PaintTriangles(painting, first, first + batch.numIndices,
+                Intersection(painting.clips[static_cast<std::size_t>(batch.clip)], area));
         first += batch.numIndices;
     }
 }

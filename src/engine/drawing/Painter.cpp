@@ -2,6 +2,7 @@
 
 #include <cstring>
 
+#include "engine/drawing/ChangedAreas.h"
 #include "engine/world/Mesh.h"
 
 using Batch = Painting::Batch;
@@ -59,15 +60,6 @@ void SkipWhatIsSame(Triangles& some, Triangles& others)
         some.end -= 3, others.end -= 3;
 }
 
-void Enclose(const Triangles& triangles, std::size_t triangle, Vector2& min, Vector2& max)
-{
-    for (std::size_t corner = 0; corner < 3; ++corner)
-    {
-        min = glm::min(min, triangles.corner(triangle + corner).position);
-        max = glm::max(max, triangles.corner(triangle + corner).position);
-    }
-}
-
 /// Where a picture that is shown so many times goes on beyond its edge. Where it is shown once, the far edge must not
 /// shine through.
 glm::bvec2 AxesOf(Vector2 repeats)
@@ -85,14 +77,12 @@ Vertex DimmedInsteadOfFaded(Vertex vertex)
 }
 }  // namespace
 
-Rect Painting::ChangesSince(const Painting& last) const
+void Painting::FindChangesSince(const Painting& last, ChangedAreas& changes) const
 {
-    const Rect& screen = clips.front();
     if (!AreSame(clips, last.clips) ||
         !std::equal(batches.begin(), batches.end(), last.batches.begin(), last.batches.end(), GoTogether))
-        return screen;
+        return changes.AddAll();
 
-    Vector2 min(INFINITY), max(-INFINITY);
     std::size_t start = 0, lastStart = 0;
     for (std::size_t batch = 0; batch < batches.size(); ++batch)
     {
@@ -108,18 +98,13 @@ Rect Painting::ChangesSince(const Painting& last) const
         for (; now.first < now.end && arePairs; now.first += 3, before.first += 3)
             if (!AreSame(now, now.first, before, before.first))
             {
-                Enclose(now, now.first, min, max);
-                Enclose(before, before.first, min, max);
+                changes.Add(BoundsOf(now.first));
+                changes.Add(last.BoundsOf(before.first));
             }
         for (const Triangles& changed : {now, before})
             for (std::size_t triangle = changed.first; triangle < changed.end && !arePairs; triangle += 3)
-                Enclose(changed, triangle, min, max);
+                changes.Add(changed.painting.BoundsOf(triangle));
     }
-    if (min.x > max.x)
-        return {};
-    min = glm::max(glm::floor(min), screen.position());
-    max = glm::min(glm::ceil(max), screen.size());
-    return Rect::FromEdges(min.x, min.y, std::max(min.x, max.x), std::max(min.y, max.y));
 }
 
 Painter::Painter(Gallery& gallery) : gallery(gallery)

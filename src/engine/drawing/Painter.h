@@ -12,6 +12,8 @@
 
 class Mesh;
 
+class ChangedAreas;
+
 /// Four bytes, as the graphics processor likes its colours.
 struct Color32
 {
@@ -64,8 +66,15 @@ struct Painting
     /// In whole pixels; the first is the whole screen.
     std::vector<Rect> clips;
 
-    /// A rectangle of whole pixels around everything that looks different; empty when nothing does.
-    Rect ChangesSince(const Painting& last) const;
+    /// Of the triangle that begins at that place among the indices.
+    Rect BoundsOf(std::size_t triangle) const
+    {
+        const Vector2 a = vertices[indices[triangle]].position, b = vertices[indices[triangle + 1]].position,
+                      c = vertices[indices[triangle + 2]].position;
+        const Vector2 min = glm::min(a, glm::min(b, c)), max = glm::max(a, glm::max(b, c));
+        return Rect::FromEdges(min.x, min.y, max.x, max.y);
+    }
+    void FindChangesSince(const Painting& last, ChangedAreas& changes) const;
 };
 
 /// Collects what is visible. It knows nothing of OpenGL.

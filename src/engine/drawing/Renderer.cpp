@@ -4,6 +4,7 @@
 #include <ctime>
 
 #include "engine/basics/Guard.h"
+#include "engine/drawing/ChangedAreas.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
 #include "engine/scene/Layers.h"
@@ -43,19 +44,22 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
         Paint(world);
 
     // A picture that arrives may have been shown before, blurred or as a gap.
-    const bool isAllNew = isResized || gallery.HasUploads() || lastPainting.clips.empty();
-    const Rect changes = isAllNew ? painter.painting.clips.front() : painter.painting.ChangesSince(lastPainting);
-    if (changes == Rect())
+    ChangedAreas changes(painter.painting.clips.front());
+    if (isResized || gallery.HasUploads() || lastPainting.clips.empty())
+        changes.AddAll();
+    else
+        painter.painting.FindChangesSince(lastPainting, changes);
+    if (changes.areas().empty())
     {
         device.Receive(gallery);  // pictures may have moved out
         return false;
     }
-    Submit(changes);
+    Submit(changes.areas());
     std::swap(painter.painting, lastPainting);
     return true;
 }
 
-void Renderer::Submit(const Rect& changes)
+void Renderer::Submit(std::span<const Rect> changes)
 {
     const double start = ThreadSeconds();
     device.Receive(gallery);

@@ -54,7 +54,7 @@ private:
 
     void Paint(const World& world);
     bool TakeSnapshots();
-    void Submit(const Rect& changes);
+    void Submit(std::span<const Rect> changes);
     void SortOut(SceneObject& object);
     void AddCanvas(SceneObject& object);
     void PaintWorld(const Camera& camera);

@@ -1,0 +1,62 @@
+#include "engine/drawing/ChangedAreas.h"
+
+#include <algorithm>
+
+namespace
+{
+Rect Around(const Rect& one, const Rect& other)
+{
+    return Rect::FromEdges(std::min(one.xMin(), other.xMin()), std::min(one.yMin(), other.yMin()),
+        std::max(one.xMax(), other.xMax()), std::max(one.yMax(), other.yMax()));
+}
+
+bool AreNear(const Rect& one, const Rect& other)
+{
+    constexpr float GAP = 24;
+    return one.xMin() <= other.xMax() + GAP && other.xMin() <= one.xMax() + GAP && one.yMin() <= other.yMax() + GAP &&
+           other.yMin() <= one.yMax() + GAP;
+}
+
+float PixelsOf(const Rect& area)
+{
+    return area.width * area.height;
+}
+}  // namespace
+
+void ChangedAreas::Add(const Rect& changed)
+{
+    const Vector2 min = glm::max(glm::floor(changed.position()), screen.position());
+    const Vector2 max = glm::min(glm::ceil(changed.position() + changed.size()), screen.size());
+    if (min.x < max.x && min.y < max.y)
+        Insert(Rect::FromEdges(min.x, min.y, max.x, max.y));
+    if (count == _areas.size())
+        JoinCheapestPair();
+}
+
+/// It swallows all that are near it.
+void ChangedAreas::Insert(Rect fresh)
+{
+    for (std::size_t index = count; index-- > 0;)
+        if (AreNear(_areas[index], fresh))
+        {
+            fresh = Around(fresh, _areas[index]);
+            _areas[index] = _areas[--count];
+            index = count;
+        }
+    _areas[count++] = fresh;
+}
+
+void ChangedAreas::JoinCheapestPair()
+{
+    Rect cheapest;
+    float leastWaste = INFINITY;
+    for (std::size_t one = 0; one < count; ++one)
+        for (std::size_t other = 0; other < one; ++other)
+        {
+            const Rect both = Around(_areas[one], _areas[other]);
+            const float waste = PixelsOf(both) - PixelsOf(_areas[one]) - PixelsOf(_areas[other]);
+            if (waste < leastWaste)
+                leastWaste = waste, cheapest = both;
+        }
+    Insert(cheapest);
+}
