@@ -70,8 +70,9 @@ void NimbrelGameView::HandleScreenSizeChanged(int width, int height)
     if (flowAnimation)
         flowAnimation->ForceToEnd();
     LayOutRects(width, height);
-    gameBackground->Cover({0, 0, NimbrelDepths::BACKGROUND_Z_DEPTH}, fullWorldRect.size());
-    _catBar->ResizeWithRect(fullWorldRect, catBarRect);
+    // What the bar's panel hides would only cost the time to paint it.
+    const Rect wall = _catBar->ResizeWithRect(fullWorldRect, catBarRect);
+    gameBackground->Cover({wall.center(), NimbrelDepths::BACKGROUND_Z_DEPTH}, wall.size() + 2.0f);
     _board->ResizeWithRect(gameBoardRect);
     if (!_isBoardVisible)
         return;

@@ -116,10 +116,12 @@ std::shared_ptr<Mesh> NimbrelCatBar::CreateSilhouetteMesh(const KVN2DBoolArray& 
     return mesh;
 }
 
-void NimbrelCatBar::ResizeWithRect(Rect fullRect, Rect rectToFill)
+Rect NimbrelCatBar::ResizeWithRect(Rect fullRect, Rect rectToFill)
 {
-    barRect = background->ResizeWithRect(fullRect, rectToFill);
+    const NimbrelCatBarBackground::Rooms rooms = background->ResizeWithRect(fullRect, rectToFill);
+    barRect = rooms.forCats;
     RefreshBarVisuals();
+    return rooms.besidePanel;
 }
 
 void NimbrelCatBar::RenderVisualsForBar(const Board& board)

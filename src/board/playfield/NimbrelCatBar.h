@@ -20,7 +20,8 @@ public:
 
     /// Once, before anything else.
     void InitializeCatBar(const CatDefinitionCollection& definitions);
-    void ResizeWithRect(Rect fullRect, Rect rectToFill);
+    /// The answer is the part of the screen that its panel doesn't hide.
+    Rect ResizeWithRect(Rect fullRect, Rect rectToFill);
     void RenderVisualsForBar(const Board& board);
 
     /// How large cats are while they wait here.

@@ -17,14 +17,14 @@ void NimbrelCatBarBackground::DeclareFields(FieldList& fields)
     fields.Need("sidewaysTrim", &NimbrelCatBarBackground::sidewaysTrim);
 }
 
-Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
+NimbrelCatBarBackground::Rooms NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
 {
     const bool isSideways = KVNAppScreenManager::instance()->isLandscape();
     uprightTrim->object().SetActive(!isSideways);
     sidewaysTrim->object().SetActive(isSideways);
     const Ref<NimbrelTiledSurface>& trim = isSideways ? sidewaysTrim : uprightTrim;
     const float trimHeight = trim->tileSize().y;
-    Rect inner = rectToFill;
+    Rect inner = rectToFill, beside = fullRect;
 
     if (!isSideways)
     {
@@ -32,7 +32,8 @@ Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
         const float height = inner.yMax() - fullRect.yMin();
         trim->Cover({0, inner.yMax() + trimHeight / 2, CAT_BAR_TRIM_Z_DEPTH}, {fullRect.width, trimHeight});
         panel->Cover({0, fullRect.yMin() + height / 2, CAT_BAR_BG_Z_DEPTH}, {fullRect.width, height});
-        return inner;
+        beside.SetYMin(inner.yMax());
+        return {inner, beside};
     }
 
     // Sideways both lie turned, so that the trim looks towards the board. On the left it is mirrored too, or its cats
@@ -45,6 +46,7 @@ Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
         const float width = fullRect.xMax() - inner.xMin();
         trim->Cover({inner.xMin() - trimHeight / 2, 0, CAT_BAR_TRIM_Z_DEPTH}, {fullRect.height, trimHeight}, 90);
         panel->Cover({fullRect.xMax() - width / 2, 0, CAT_BAR_BG_Z_DEPTH}, {fullRect.height, width}, 90);
+        beside.SetXMax(inner.xMin());
     }
     else
     {
@@ -52,6 +54,7 @@ Rect NimbrelCatBarBackground::ResizeWithRect(Rect fullRect, Rect rectToFill)
         const float width = inner.xMax() - fullRect.xMin();
         trim->Cover({inner.xMax() + trimHeight / 2, 0, CAT_BAR_TRIM_Z_DEPTH}, {fullRect.height, trimHeight}, 270);
         panel->Cover({fullRect.xMin() + width / 2, 0, CAT_BAR_BG_Z_DEPTH}, {fullRect.height, width}, 90);
+        beside.SetXMin(inner.xMax());
     }
-    return inner;
+    return {inner, beside};
 }

@@ -6,10 +6,18 @@
 class NimbrelCatBarBackground : public Component
 {
 public:
+    struct Rooms
+    {
+        /// What the trim leaves of the bar.
+        Rect forCats;
+        /// What the panel leaves of the screen.
+        Rect besidePanel;
+    };
+
     static void DeclareFields(FieldList& fields);
 
-    /// Fills the screen from the bar's inner edge to its border. The answer is what the trim leaves of the bar.
-    Rect ResizeWithRect(Rect fullRect, Rect rectToFill);
+    /// Fills the screen from the bar's inner edge to its border.
+    Rooms ResizeWithRect(Rect fullRect, Rect rectToFill);
 
 private:
     Ref<NimbrelTiledSurface> panel, uprightTrim, sidewaysTrim;
