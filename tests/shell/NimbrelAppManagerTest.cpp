@@ -80,11 +80,13 @@ struct Starts : testing::Test
 
 TEST_F(Starts, KeepFingersAndBackKeyFromWhatTheLoadingScreenCovers)
 {
+    parameters->values["Hints"] = "A tip keeps the screen up";
     Launch();
-    WaitUntil([&] { return player->Sees("howToPlay"); });
+    Start();
+    ASSERT_TRUE(player->Sees("howToPlay"));
     EXPECT_FALSE(player->CanTouch("howToPlay/close"));
     player->PressBack();
-    player->Wait(1);
+    player->Wait(2);
     EXPECT_FALSE(player->Sees("loading"));
     EXPECT_TRUE(player->CanTouch("howToPlay/close"));
 }

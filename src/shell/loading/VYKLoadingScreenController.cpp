@@ -11,6 +11,7 @@
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
 #include "engine/data/Fields.h"
+#include "engine/drawing/Renderer.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
@@ -109,8 +110,10 @@ Routine VYKLoadingScreenController::DoDismissLoadingScreen()
         shownOnFailure->SetActive(false);
     if (shownWhenReady)
         shownWhenReady->SetActive(true);
-    co_await TipIsRead();
-    co_await FramesRunEvenly();
+    while (IsTipStillBeingRead())
+        co_await NextFrame();
+    if (maxFrameStabilizationWaitTime > 0)
+        co_await FramesRunEvenly();
 
     BeginLeaving();
     for (float seconds = 0; seconds < fadeTime; seconds += Engine::instance().deltaTime())
@@ -123,13 +126,11 @@ Routine VYKLoadingScreenController::DoDismissLoadingScreen()
     OnLoadingScreenDismissed();
 }
 
-Until VYKLoadingScreenController::TipIsRead() const
+bool VYKLoadingScreenController::IsTipStillBeingRead() const
 {
     const float seconds =
         Engine::instance().preferences().GetFloat("MinimumLoadingScreenTimeOverride", minimumLoadTime);
-    return {[this, seconds](float) {
-        return !loadingScreenTips || !loadingScreenTips->isShowingHint() || Now() >= mainSceneLoadTimeStamp + seconds;
-    }};
+    return loadingScreenTips && loadingScreenTips->isShowingHint() && Now() < mainSceneLoadTimeStamp + seconds;
 }
 
 Until VYKLoadingScreenController::FramesRunEvenly() const
@@ -151,6 +152,8 @@ Until VYKLoadingScreenController::FramesRunEvenly() const
 void VYKLoadingScreenController::BeginLeaving()
 {
     isLeaving = true;
+    if (Renderer* renderer = Engine::instance().renderer())
+        renderer->WaitForWholePicture();
     // What shows through can be played.
     for (Graphic* graphic : sceneRootObject->GetComponentsInChildren<Graphic>())
         graphic->receivesPointer = false;

@@ -31,7 +31,7 @@ private:
     Routine DoLoadMainScene();
     void GiveUp();
     Routine DoDismissLoadingScreen();
-    Until TipIsRead() const;
+    bool IsTipStillBeingRead() const;
     Until FramesRunEvenly() const;
     void BeginLeaving();
     void ShowLeaving(float progress);
