@@ -15,11 +15,13 @@
 
 #include "board/NimbrelGameView.h"
 #include "device/Devices.h"
+#include "device/ScratchDataFolder.h"
 #include "engine/Engine.h"
 #include "engine/data/Template.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/system/Window.h"
+#include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 
@@ -133,6 +135,41 @@ double MemoryOfGame(double)
     return ResidentMebibytes();
 }
 
+/// As many boards as one solves in ten minutes, with all that follows a win. Until the last board has come, not every
+/// frame is drawn.
+double MemoryAfterPlay(double)
+{
+    constexpr int NUM_BOARDS = 12;
+    constexpr float PONDERING_SECONDS = 25;
+    const ScratchDataFolder folder;
+    RobotPlayer robot;
+    BoardPlayer board(robot);
+    const auto glance = [&]
+    {
+        robot.Wait(0.3f);
+        robot.engine.isPictureWanted = true;
+        robot.NextFrame();
+        robot.engine.isPictureWanted = false;
+    };
+    board.OpenGameOn("hard-paw-large");
+    for (int won = 0; won < NUM_BOARDS; ++won)
+    {
+        for (; board.logic().isGameInProgress(); board.MakeGoodMove())
+            for (int thought = 0; thought < 10; ++thought)
+                glance();
+        while (!board.CanPlay())
+        {
+            glance();
+            for (const char* onwards : {"levelUp/primary", "results/next"})
+                if (robot.CanTouch(onwards))
+                    robot.Tap(onwards);
+        }
+    }
+    robot.engine.isPictureWanted = true;
+    robot.Wait(PONDERING_SECONDS);
+    return ResidentMebibytes();
+}
+
 double ProcessorSecondsOf(Game& game)
 {
     game.RunFor(SETTLING_SECONDS);
@@ -180,6 +217,7 @@ constexpr Figure FIGURES[] = {
     {"start to the first content", "s", "0.35", StartOfGame, StartOfBareWindow, 9},
     {"start to the first board", "s", "0.5", StartOfBoard, StartOfBareWindow, 9},
     {"memory of the running game", "MiB", "180", MemoryOfGame, MemoryOfBareWindow, 3},
+    {"memory after a dozen boards", "MiB", "180", MemoryAfterPlay, MemoryOfBareWindow, 1},
     {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 3},
     {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 3},
 };

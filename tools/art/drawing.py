@@ -141,6 +141,11 @@ def svg(w, h, body, defs='', x=0, y=0, scale=1):
             % (n(w * scale), n(h * scale), n(x), n(y), n(w), n(h), '<defs>%s</defs>' % defs if defs else '', body))
 
 
+def soft(picture, most_pixels):
+    """An SVG without sharp edges: however large it is shown, the game spends no more pixels on a side."""
+    return picture.replace('<svg ', '<svg data-most-pixels="%d" ' % most_pixels, 1)
+
+
 def save(path, text):
     path = os.path.join(ASSETS, path)
     os.makedirs(os.path.dirname(path), exist_ok=True)

@@ -1,7 +1,7 @@
 """What cheers a win: ribbon, rays, sparkles, confetti and the present."""
 import math
 
-from drawing import E, P, S, geom_path, heart, lin, paw_print, rad, save, svg
+from drawing import E, P, S, geom_path, heart, lin, paw_print, rad, save, soft, svg
 from interface import WHITE
 from playfield import ENV
 
@@ -66,8 +66,8 @@ def present():
 def write_rewards():
     save('ui/win/ribbon.svg', ribbon())
     save('ui/win/ribbon_end.svg', ribbon_end())
-    save('ui/win/shine.svg', shine())
-    save('ui/win/glow.svg', glow())
+    save('ui/win/shine.svg', soft(shine(), 512))
+    save('ui/win/glow.svg', soft(glow(), 256))
     for name, drawing in zip(('speech', 'speech_tail'), speech()):
         save('ui/win/%s.svg' % name, drawing)
     small = dict(sparkle=sparkle(), present=present(), heart=P(geom_path(heart(0, -3, 40)), WHITE), paw=paw_print(0, 2, 44, 0, WHITE),

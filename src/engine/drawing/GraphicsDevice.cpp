@@ -213,10 +213,12 @@ void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
 
 void GraphicsDevice::Paint(const Painting& painting, std::span<const Rect> areas)
 {
+    // One frame at a time: for each that waits its turn a driver takes memory, and keeps it.
+    glFinish();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glClearColor(0, 0, 0, 1);
     PaintBatches(painting, size, areas);
-    glFlush();  // without a window nothing else would, and frames would pile up
+    glFlush();  // without a window nothing else would
 }
 
 void GraphicsDevice::PaintInto(int array, const Painting& painting)

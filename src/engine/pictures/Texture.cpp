@@ -31,11 +31,13 @@ public:
         if (!(size.x > 0 && size.y > 0))
             throw std::runtime_error("This SVG file does not tell its size");
         hasViewBox = width > 0 && height > 0;
+        mostPixels = std::max(root.attribute("data-most-pixels").as_int(INT32_MAX), 1);
     }
 
     /// The library keeps a drawing's aspect ratio, unless the drawing itself says otherwise.
     Pixels Draw(Vector2Int pixelSize) const
     {
+        pixelSize = glm::min(pixelSize, mostPixels);
         pugi::xml_document copy;
         pugi::xml_node root = ReadRoot(copy);
         const auto set = [&](const char* name, const auto& value)
@@ -73,6 +75,8 @@ private:
     std::string content;
     std::size_t tagStart, tagEnd;
     bool hasViewBox;
+    /// Each way. A glow looks no better with more.
+    int mostPixels;
 };
 }  // namespace
 

@@ -17,8 +17,8 @@ using TexturePtr = std::shared_ptr<const Texture>;
 class Texture
 {
 public:
-    /// Makes the picture with exactly that many pixels, colours not multiplied by alpha. Called on any thread; what it
-    /// throws is logged and gives a loud placeholder.
+    /// Makes the picture with that many pixels, or fewer if it needs no more; colours not multiplied by alpha. Called
+    /// on any thread; what it throws is logged and gives a loud placeholder.
     using Drawing = std::function<Pixels(Vector2Int size)>;
 
     /// An SVG, PNG, JPEG or WebP file from the assets folder. The same path gives the same texture for as long as
