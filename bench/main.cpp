@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "device/ScratchDataFolder.h"
+#include "robots/ScratchDataFolder.h"
 
 int main(int argc, char** argv)
 {

@@ -6,9 +6,9 @@
 
 #include "ConsoleWatch.h"
 #include "device/Phone.h"
-#include "device/ScratchDataFolder.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
+#include "robots/ScratchDataFolder.h"
 
 namespace
 {

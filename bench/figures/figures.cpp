@@ -15,7 +15,6 @@
 
 #include "board/NimbrelGameView.h"
 #include "device/Devices.h"
-#include "device/ScratchDataFolder.h"
 #include "engine/Engine.h"
 #include "engine/data/Template.h"
 #include "engine/files/Files.h"
@@ -23,6 +22,7 @@
 #include "engine/system/Window.h"
 #include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
+#include "robots/ScratchDataFolder.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 
 namespace

@@ -1,7 +1,7 @@
 #include "analytics/KVNAnalyticsManager.h"
 
 #include "analytics/KVNFirebaseCrashlytics.h"
-#include "analytics/consent/KVNUserDataRightsFlagHandler.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "engine/basics/Guard.h"
 
 namespace

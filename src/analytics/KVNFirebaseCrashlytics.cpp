@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "core/flow/KVNLogger.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "device/services/Firebase.h"
 #include "engine/Engine.h"
 
@@ -105,6 +106,7 @@ struct CrashReporter
 {
     std::shared_ptr<Gate> gate = std::make_shared<Gate>();
     std::optional<LogListener> listener;
+    Subscription consentRevoked;
 };
 
 CrashReporter& reporter()
@@ -116,6 +118,7 @@ CrashReporter& reporter()
 void KVNFirebaseCrashlytics::Initialize()
 {
     reporter().listener.emplace(reporter().gate);
+    reporter().consentRevoked = KVNUserDataRightsFlagHandler::instance().onConsentRevoked.Subscribe(Disable);
 }
 
 void KVNFirebaseCrashlytics::OnFirebaseInitialized()

@@ -1,7 +1,6 @@
 #include "analytics/VYKStandardAnalyticsManager.h"
 
 #include "analytics/KVNFirebaseCrashlytics.h"
-#include "analytics/consent/KVNUserDataRightsFlagHandler.h"
 #include "analytics/events/KVNEventBases.h"
 #include "analytics/providers/KVNAppsFlyerProvider.h"
 #include "analytics/providers/KVNFirebaseAnalyticsProvider.h"
@@ -11,6 +10,7 @@
 #include "core/app/KVNIRemoteParameters.h"
 #include "core/phone/KVNFirebaseHandler.h"
 #include "core/phone/KVNUserDeviceInfo.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNTimeSpan.h"

@@ -5,7 +5,6 @@
 #include "presentation/screens/KVNUIManager.h"
 
 class NimbrelSkinSelectionController;
-class VYKExperienceAnimation;
 class VYKProgressionController;
 
 /// The screens of this storey as they reach each other. The interface's manager makes and keeps them.
@@ -21,7 +20,6 @@ public:
     virtual ~NimbrelIProgressionScreens() = default;
 
     virtual VYKProgressionController& GetProgressionBar() = 0;
-    virtual VYKExperienceAnimation& GetExperienceBanner() = 0;
     /// With the reward that is pending. Calls back once, when the player has answered.
     virtual void ShowLevelUpDialog(unsigned newLevel, std::function<void()> onDone) = 0;
     virtual NimbrelSkinSelectionController& ShowSkinPickerMenu() = 0;

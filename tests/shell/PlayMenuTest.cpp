@@ -4,8 +4,8 @@
 #include "engine/interface/Graphic.h"
 #include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
-#include "shell/playmenu/VYKPlayMenuController.h"
-#include "shell/ui/VYKStandardUIManager.h"
+#include "standard/playmenu/VYKPlayMenuController.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 namespace
 {

@@ -9,9 +9,9 @@
 
 #include <malloc.h>
 
-#include "device/ScratchDataFolder.h"
 #include "engine/basics/Console.h"
 #include "robots/RudePlayer.h"
+#include "robots/ScratchDataFolder.h"
 
 namespace
 {

@@ -6,9 +6,9 @@
 
 #include "Subject.h"
 #include "device/Phone.h"
-#include "device/ScratchDataFolder.h"
 #include "engine/files/Assets.h"
 #include "robots/Proofreader.h"
+#include "robots/ScratchDataFolder.h"
 
 namespace
 {

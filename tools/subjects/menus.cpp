@@ -3,11 +3,12 @@
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
+#include "game/daily/NimbrelDailyChallengeToastConfig.h"
 #include "puzzle/NimbrelGameWonResults.h"
 #include "robots/BoardPlayer.h"
-#include "shell/boxes/VYKMessageBoxController.h"
-#include "shell/toasts/VYKToastSystem.h"
 #include "shell/ui/NimbrelUIManager.h"
+#include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/toasts/VYKToastSystem.h"
 #include "statistics/NimbrelStatistics.h"
 
 namespace

@@ -1,9 +1,9 @@
 #include "analytics/providers/KVNAppsFlyerProvider.h"
 
-#include "analytics/consent/KVNUserDataRightsFlagHandler.h"
 #include "analytics/events/KVNEventBases.h"
 #include "analytics/providers/KVNAdFacts.h"
 #include "core/app/KVNAppManager.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "presentation/timers/KVNTimers.h"
 
 namespace

@@ -1,8 +1,8 @@
 #include "analytics/providers/KVNFirebaseAnalyticsProvider.h"
 
-#include "analytics/consent/KVNUserDataRightsFlagHandler.h"
 #include "core/app/KVNThreadManager.h"
 #include "core/phone/KVNFirebaseHandler.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "device/services/Firebase.h"
 
 namespace

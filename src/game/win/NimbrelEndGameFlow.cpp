@@ -10,11 +10,12 @@
 #include "core/save/KVNIStorageWriter.h"
 #include "engine/basics/Guard.h"
 #include "game/NimbrelGameLogic.h"
-#include "game/win/VYKSetHudVisibleSequence.h"
+#include "game/win/NimbrelLevelUpAnimationSequence.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "progression/levels/NimbrelProgressionManager.h"
-#include "progression/steps/ProgressionSequences.h"
 #include "puzzle/NimbrelGameWonResults.h"
+#include "standard/victory/VYKExperienceAnimationSequence.h"
+#include "standard/victory/VYKSetHudVisibleSequence.h"
 #include "statistics/NimbrelStatistics.h"
 
 namespace
@@ -32,6 +33,15 @@ void LogWin(const NimbrelGameWonResults& results)
     else if (wins == 100)
         LogAnalytics<GameWon100>();
     LogAnalytics<GameWon>(*results.model->board(), results.hintsUsed, results.time, results.model->gameDate());
+}
+
+/// What the end of a game shows of a grant: the XP, and the new level if there is one.
+std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(const VYKProgressionDelta& grant)
+{
+    std::vector<std::shared_ptr<KVNISequence>> steps{std::make_shared<VYKExperienceAnimationSequence>(grant)};
+    if (grant.WillLevel())
+        steps.push_back(std::make_shared<NimbrelLevelUpAnimationSequence>(grant.endingLevel));
+    return steps;
 }
 }  // namespace
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/win/VYKVictoryAnimationSequence.h"
+#include "standard/victory/VYKVictoryAnimationSequence.h"
 
 /// The victory banner, with a fanfare and cats that cheer.
 class NimbrelVictoryAnimationSequence : public VYKVictoryAnimationSequence

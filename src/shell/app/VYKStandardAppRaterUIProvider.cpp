@@ -2,8 +2,8 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
-#include "shell/boxes/VYKMessageBoxController.h"
-#include "shell/ui/VYKStandardUIManager.h"
+#include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 void VYKStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(std::function<void(bool, bool)> onPromptDismissed) const
 {

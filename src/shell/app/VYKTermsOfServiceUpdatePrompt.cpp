@@ -4,9 +4,9 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "shell/app/VYKStandardAppManager.h"
-#include "shell/boxes/VYKMessageBoxController.h"
-#include "shell/lists/WebLink.h"
-#include "shell/ui/VYKStandardUIManager.h"
+#include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/lists/WebLink.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 namespace
 {

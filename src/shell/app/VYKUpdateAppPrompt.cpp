@@ -8,7 +8,7 @@
 #include "engine/files/Settings.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
 #include "shell/app/VYKStandardAppManager.h"
-#include "shell/ui/VYKStandardUIManager.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 namespace
 {

@@ -4,9 +4,9 @@
 #include <deque>
 
 #include "analytics/KVNFirebaseCrashlytics.h"
-#include "analytics/consent/KVNUserDataRightsFlagHandler.h"
 #include "core/phone/KVNDevice.h"
 #include "core/phone/KVNFirebaseHandler.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "device/Phone.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
@@ -16,6 +16,7 @@
 #include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
 #include "shell/loading/VYKTextHintsLoader.h"
+#include "standard/ui/VYKLoadingScreenState.h"
 
 namespace
 {
@@ -42,10 +43,26 @@ void VYKLoadingScreenController::DeclareFields(FieldList& fields)
     fields.Add("loadingScreenTips", &Self::loadingScreenTips);
 }
 
+bool VYKLoadingScreenController::isLoadingScreenVisible()
+{
+    return VYKLoadingScreenState::instance().isVisible;
+}
+
+void VYKLoadingScreenController::DoCreate()
+{
+    KVNSingletonBehaviour::DoCreate();
+    VYKLoadingScreenState::instance().isVisible = true;
+}
+
+void VYKLoadingScreenController::DoDestroy()
+{
+    VYKLoadingScreenState::instance().isVisible = false;
+}
+
 void VYKLoadingScreenController::DoStart()
 {
     Guarded("DoGDPRLoadingProcess", [this] { DoGDPRLoadingProcess(); });
-    // Without leave the game starts all the same, and tells nobody of it.
+    // Without consent the game starts all the same, and tells nobody of it.
     if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         Guarded("DoEnableServices", [this] { DoEnableServices(); });
     StartRoutine(DoLoadMainScene());
@@ -151,7 +168,7 @@ Until VYKLoadingScreenController::FramesRunEvenly() const
 
 void VYKLoadingScreenController::BeginLeaving()
 {
-    isLeaving = true;
+    VYKLoadingScreenState::instance().isVisible = false;
     if (Renderer* renderer = Engine::instance().renderer())
         renderer->WaitForWholePicture();
     // What shows through can be played.

@@ -16,9 +16,11 @@ public:
     static void DeclareFields(FieldList& fields);
 
     /// Until it begins to give way.
-    static bool isLoadingScreenVisible() { return instance() && !instance()->isLeaving; }
+    static bool isLoadingScreenVisible();
 
+    void DoCreate() override;
     void DoStart() override;
+    void DoDestroy() override;
 
 protected:
     /// The game makes itself ready and says when it is.
@@ -38,7 +40,6 @@ private:
 
     double mainSceneLoadTimeStamp = 0;
     bool isGameReady = false;
-    bool isLeaving = false;
 
     // Set by the scene; times in seconds
     TemplatePath sceneNameToLoad;

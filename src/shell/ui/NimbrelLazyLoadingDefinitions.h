@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/ui/VYKStandardLazyLoadingDefinitions.h"
+#include "standard/ui/VYKStandardLazyLoadingDefinitions.h"
 
 /// Where the files of this game's own screens lie.
 struct NimbrelLazyLoadingDefinitions : VYKStandardLazyLoadingDefinitions

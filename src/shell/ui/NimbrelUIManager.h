@@ -3,10 +3,10 @@
 #include "board/playfield/NimbrelIPlayfieldPanels.h"
 #include "game/NimbrelIGameScreens.h"
 #include "progression/NimbrelIProgressionScreens.h"
-#include "shell/header/VYKHeaderElementsBase.h"
-#include "shell/toolbar/VYKToolbarIconSet.h"
 #include "shell/ui/NimbrelLazyLoadingDefinitions.h"
-#include "shell/ui/VYKStandardUIManager.h"
+#include "standard/header/VYKHeaderElementsBase.h"
+#include "standard/toolbar/VYKToolbarIconSet.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 class NimbrelResultsScreenController;
 class VYKFTUEHelpController;
@@ -82,7 +82,6 @@ public:
 
     // Levels and skins
     VYKProgressionController& GetProgressionBar() override { return VYKStandardUIManager::GetProgressionBar(); }
-    VYKExperienceAnimation& GetExperienceBanner() override { return VYKStandardUIManager::GetExperienceBanner(); }
     void ShowLevelUpDialog(unsigned newLevel, Callback onDone) override;
     void ShowSkinCustomizationMenu();
     NimbrelSkinSelectionController& ShowSkinPickerMenu() override;

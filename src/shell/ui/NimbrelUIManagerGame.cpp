@@ -2,9 +2,9 @@
 
 #include "engine/basics/Guard.h"
 #include "game/win/NimbrelVictoryAnimationSequence.h"
-#include "game/win/VYKVictoryAnimation.h"
 #include "shell/app/NimbrelAppManager.h"
 #include "shell/ui/NimbrelUIManager.h"
+#include "standard/victory/VYKVictoryAnimation.h"
 
 void NimbrelUIManager::ShowHowToPlay(Callback onClosed)
 {

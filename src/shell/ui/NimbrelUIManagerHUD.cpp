@@ -7,10 +7,10 @@
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
-#include "shell/header/VYKHeaderController.h"
-#include "shell/playmenu/VYKPlayMenuController.h"
-#include "shell/toolbar/VYKToolbarController.h"
 #include "shell/ui/NimbrelUIManager.h"
+#include "standard/header/VYKHeaderController.h"
+#include "standard/playmenu/VYKPlayMenuController.h"
+#include "standard/toolbar/VYKToolbarController.h"
 
 namespace
 {

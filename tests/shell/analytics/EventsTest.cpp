@@ -1,4 +1,3 @@
-#include "analytics/Analyst.h"
 #include "analytics/events/NimbrelAdEvents.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/texts/LocStringExtentions.h"
@@ -7,6 +6,7 @@
 #include "game/NimbrelGameLogic.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "puzzle/NimbrelGameWonResults.h"
+#include "shell/analytics/Analyst.h"
 #include "shell/app/NimbrelAppManager.h"
 #include "statistics/NimbrelStatistics.h"
 

@@ -1,12 +1,12 @@
 #include <bitset>
 #include <thread>
 
-#include "analytics/Analyst.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "core/save/KVNPrefbook.h"
 #include "engine/files/Settings.h"
+#include "shell/analytics/Analyst.h"
 #include "shell/app/NimbrelAppManager.h"
 
 using namespace testing;

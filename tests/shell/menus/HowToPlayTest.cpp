@@ -1,7 +1,7 @@
 #include "MenuPlayer.h"
 #include "core/phone/KVNScreenMetrics.h"
 #include "engine/interface/Graphic.h"
-#include "shell/help/VYKFTUEHelpController.h"
+#include "standard/help/VYKFTUEHelpController.h"
 
 using testing::ElementsAre;
 

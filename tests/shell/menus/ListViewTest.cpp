@@ -1,7 +1,7 @@
 #include "ConsoleWatch.h"
 #include "MenuPlayer.h"
 #include "engine/controls/Toggle.h"
-#include "shell/lists/VYKListViewController.h"
+#include "standard/lists/VYKListViewController.h"
 
 using testing::ElementsAre;
 

@@ -4,7 +4,7 @@
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
-#include "shell/boxes/VYKMessageBoxController.h"
+#include "standard/boxes/VYKMessageBoxController.h"
 
 using testing::ElementsAre;
 

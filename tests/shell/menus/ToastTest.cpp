@@ -1,6 +1,7 @@
 #include "MenuPlayer.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
-#include "shell/toasts/VYKToastSystem.h"
+#include "game/daily/NimbrelDailyChallengeToastConfig.h"
+#include "standard/toasts/VYKToastSystem.h"
 
 using testing::ElementsAre;
 

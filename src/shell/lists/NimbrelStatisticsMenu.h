@@ -1,6 +1,0 @@
-#pragma once
-
-#include "shell/lists/VYKListViewEntryModels.h"
-
-/// The rows of the statistics screen. They read their figures whenever they are shown.
-VYKListViewEntries GetListViewEntriesForStatisticsMenu();

@@ -1,0 +1,14 @@
+#include "shell/ui/NimbrelHeaderElements.h"
+
+#include "engine/controls/Button.h"
+#include "engine/scene/SceneObject.h"
+
+REGISTER_COMPONENT(NimbrelHeaderElements);
+
+void NimbrelHeaderElements::UpdateButtonPositions()
+{
+    SceneObject& end = IsLeftButtonAtLeft() ? *leftButtonPosition : *rightButtonPosition;
+    for (const Ref<Button>& button : {leftButton, rightButton})
+        if (button)
+            button->object().SetParent(end, KeepPlacement::Local);
+}

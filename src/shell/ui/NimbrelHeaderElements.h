@@ -1,0 +1,10 @@
+#pragma once
+
+#include "standard/header/VYKHeaderElements.h"
+
+/// Both buttons stand together at one end, whose layout group lines them up.
+class NimbrelHeaderElements : public VYKHeaderElements
+{
+protected:
+    void UpdateButtonPositions() override;
+};

@@ -1,0 +1,44 @@
+#include "standard/boxes/VYKMessageBoxElements.h"
+
+#include "engine/controls/Toggle.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/UIRect.h"
+#include "presentation/controls/KVNButton.h"
+
+REGISTER_COMPONENT(VYKMessageBoxElements);
+
+void VYKMessageBoxElements::DeclareFields(FieldList& fields)
+{
+    KVNMultiLayoutElementBase::DeclareFields(fields);
+    fields.Need("titleText", &VYKMessageBoxElements::titleText);
+    fields.Need("mainImage", &VYKMessageBoxElements::mainImage);
+    fields.Need("mainText", &VYKMessageBoxElements::mainText);
+    fields.Add("mainTextMaxHeight", &VYKMessageBoxElements::mainTextMaxHeight);
+    fields.Add("mainTextMaxHeightLayoutElement", &VYKMessageBoxElements::mainTextMaxHeightLayoutElement);
+    fields.Need("secondaryTextGroup", &VYKMessageBoxElements::secondaryTextGroup);
+    fields.Need("secondaryTextBold", &VYKMessageBoxElements::secondaryTextBold);
+    fields.Need("secondaryTextGrey", &VYKMessageBoxElements::secondaryTextGrey);
+    fields.Need("checkBoxToggle", &VYKMessageBoxElements::checkBoxToggle);
+    fields.Need("checkBoxText", &VYKMessageBoxElements::checkBoxText);
+    fields.Need("textLinkButton", &VYKMessageBoxElements::textLinkButton);
+    fields.Need("button1", &VYKMessageBoxElements::button1);
+    fields.Need("button2", &VYKMessageBoxElements::button2);
+}
+
+void VYKMessageBoxElements::PerformTextLayout()
+{
+    if (!mainTextMaxHeightLayoutElement)
+        return;
+    const bool isTooHigh =
+        mainTextMaxHeight > 1 && mainText->PreferredHeight(mainText->rect().size().x) > mainTextMaxHeight;
+    mainTextMaxHeightLayoutElement->SetPreferredHeight(isTooHigh ? mainTextMaxHeight : -1);
+}
+
+void VYKMessageBoxElements::DoPointerClick(const PointerEvent& event)
+{
+    const auto link = mainText->LinkAt(mainText->rect().FromScreen(event.position));
+    const auto found = link ? textLinkActions.find(*link) : textLinkActions.end();
+    if (found != textLinkActions.end() && found->second)
+        found->second();
+}

@@ -1,0 +1,60 @@
+#include "standard/header/VYKHeaderController.h"
+
+#include "engine/controls/Button.h"
+#include "presentation/widgets/KVNBadge.h"
+
+REGISTER_COMPONENT(VYKHeaderController);
+
+void VYKHeaderController::SetButtonVisible(HeaderButton button, bool visible)
+{
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetButtonVisible(button, visible); });
+}
+
+void VYKHeaderController::SetButtonCallback(HeaderButton button, const std::function<void()>& action)
+{
+    ChangeButton(button, [&](Button& found) { found.SetClickAction(action); });
+}
+
+void VYKHeaderController::SetButtonSprite(HeaderButton button, const SpritePtr& sprite)
+{
+    ChangeButton(button, [&](Button& found) { found.Need<Image>().SetSprite(sprite); });
+}
+
+void VYKHeaderController::AttachButtonBadge(HeaderButton button, const Template& badgeTemplate)
+{
+    ChangeButton(button, [&](Button& found) { KVNBadge::Attach(badgeTemplate, found.object()); });
+}
+
+void VYKHeaderController::RemoveButtonBadge(HeaderButton button)
+{
+    ChangeButton(button, [](Button& found) { KVNBadge::Remove(found.object()); });
+}
+
+void VYKHeaderController::SetAllButtonsInteractable(bool allow)
+{
+    for (const HeaderButton button : {HeaderButton::Left, HeaderButton::Right})
+        ChangeButton(button, [&](Button& found) { found.SetInteractable(allow); });
+}
+
+void VYKHeaderController::SetVisibility(bool show, bool animated, const std::function<void()>& onComplete)
+{
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetVisibility(show, animated, onComplete); });
+}
+
+void VYKHeaderController::HandleLayoutChanged(const KVNLayout& layout)
+{
+    KVNMultiLayoutUI::HandleLayoutChanged(layout);
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.HandleLayoutChanged(layout); });
+}
+
+void VYKHeaderController::HandleHandednessChanged(KVNHandedness handedness)
+{
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.HandleHandednessChanged(handedness); });
+}
+
+void VYKHeaderController::ChangeButton(HeaderButton button, const std::function<void(Button&)>& change)
+{
+    for (const Ref<VYKHeaderElementsBase>& elements : GetInstancedLayouts())
+        if (Button* found = elements->GetButton(button))
+            change(*found);
+}

@@ -1,0 +1,134 @@
+#include "standard/help/VYKPaginatedPopupElements.h"
+
+#include "content/texts/LocStringExtentions.h"
+#include "core/phone/KVNScreenMetrics.h"
+#include "engine/Engine.h"
+#include "engine/interface/Image.h"
+#include "presentation/controls/KVNButton.h"
+#include "presentation/tweens/KVNColorTweeners.h"
+
+REGISTER_COMPONENT(VYKPaginatedPopupPage);
+REGISTER_COMPONENT(VYKPaginatedPopupElements);
+
+namespace
+{
+constexpr float PAGE_ANIMATION_DURATION = 0.35f;
+
+void SetShown(VYKPaginatedPopupPage& page, bool isShown)
+{
+    page.group->SetAlpha(isShown ? 1 : 0);
+    page.object().SetActive(isShown);
+}
+}  // namespace
+
+void VYKPaginatedPopupPage::DeclareFields(FieldList& fields)
+{
+    fields.Need("group", &VYKPaginatedPopupPage::group);
+    fields.Add("pageText", &VYKPaginatedPopupPage::pageText);
+    fields.Add("pageImage", &VYKPaginatedPopupPage::pageImage);
+    fields.Add("pageButton", &VYKPaginatedPopupPage::pageButton);
+}
+
+void VYKPaginatedPopupElements::DeclareFields(FieldList& fields)
+{
+    KVNMultiLayoutElementBase::DeclareFields(fields);
+    fields.Need("pages", &VYKPaginatedPopupElements::pages);
+    fields.Add("header", &VYKPaginatedPopupElements::header);
+    fields.Add("closeButton", &VYKPaginatedPopupElements::closeButton);
+    fields.Add("prevButton", &VYKPaginatedPopupElements::prevButton);
+    fields.Add("nextButton", &VYKPaginatedPopupElements::nextButton);
+    fields.Add("pageCount", &VYKPaginatedPopupElements::pageCount);
+    fields.Add("pageDotTemplate", &VYKPaginatedPopupElements::pageDotTemplate);
+    fields.Add("pageDotGroup", &VYKPaginatedPopupElements::pageDotGroup);
+    fields.Add("pageDotActiveColor", &VYKPaginatedPopupElements::pageDotActiveColor);
+    fields.Add("pageDotInactiveColor", &VYKPaginatedPopupElements::pageDotInactiveColor);
+    fields.Add("pageTurnDragThreshold", &VYKPaginatedPopupElements::pageTurnDragThreshold);
+}
+
+void VYKPaginatedPopupElements::Init(const Action& onClose, Action onNext, Action onPrevious)
+{
+    onNextAction = std::move(onNext);
+    onPreviousAction = std::move(onPrevious);
+    if (closeButton)
+        closeButton->SetClickAction(onClose);
+    if (nextButton)
+        nextButton->SetClickAction(onNextAction);
+    if (prevButton)
+        prevButton->SetClickAction(onPreviousAction);
+
+    while (pageDotTemplate && pageDotGroup && pageDots.size() < pages.size())
+        pageDots.push_back(pageDotTemplate->Instantiate(*pageDotGroup).Need<Image>());
+}
+
+void VYKPaginatedPopupElements::ShowPage(int pageIndex)
+{
+    CleanUpTweeners();
+    for (int index = 0; index < std::ssize(pages); ++index)
+        SetShown(*pages[index], index == pageIndex);
+    UpdateNavigation(pageIndex);
+}
+
+void VYKPaginatedPopupElements::SwapPages(int outIndex, int inIndex)
+{
+    if (!isRunning())
+        return ShowPage(inIndex);
+
+    CleanUpTweeners();
+    const Ref<VYKPaginatedPopupPage> outPage = pages.at(outIndex), inPage = pages.at(inIndex);
+    inPage->object().SetActive(true);
+    const TweenSettings fadeIn{.duration = PAGE_ANIMATION_DURATION, .easing = TweenEasing::IOSEaseInOut};
+    TweenSettings fadeOut = fadeIn;
+    fadeOut.onComplete = [outPage]
+    {
+        if (outPage)
+            SetShown(*outPage, false);
+    };
+    fades = std::make_unique<KVNTweenTracker>();
+    fades->TrackTweener(KVNCanvasGroupAlphaTweener::GetPooledTween(1, 0, outPage->group, fadeOut));
+    fades->TrackTweener(KVNCanvasGroupAlphaTweener::GetPooledTween(0, 1, inPage->group, fadeIn));
+    fades->StartAllTweens();
+    UpdateNavigation(inIndex);
+}
+
+void VYKPaginatedPopupElements::CleanUpTweeners()
+{
+    if (const auto running = std::exchange(fades, nullptr))
+        running->StopAllTweens(
+            /*callOnAllTweensComplete*/ false, /*tweenValuesToEnd*/ true, /*callTweenersOnComplete*/ true);
+}
+
+void VYKPaginatedPopupElements::UpdateNavigation(int pageIndex)
+{
+    if (pageCount)
+        pageCount->SetText(Localized(LocKey::VYK_PAGE_COUNT, pageIndex + 1, pages.size()));
+    for (int index = 0; index < std::ssize(pageDots); ++index)
+        pageDots[index]->SetColor(index == pageIndex ? pageDotActiveColor : pageDotInactiveColor);
+    if (prevButton)
+        prevButton->object().SetActive(pageIndex > 0);
+    if (nextButton)
+        nextButton->object().SetActive(pageIndex + 1 < std::ssize(pages));
+}
+
+void VYKPaginatedPopupElements::DoDrag(const PointerEvent& event)
+{
+    const Vector2 way = RecentMovement(event.movement);
+    const bool isSwipe =
+        std::abs(way.x) > std::abs(way.y) && std::abs(way.x) >= pageTurnDragThreshold * GetScreenDPI() / 160;
+    if (!isSwipe || pageTurnedViaDrag || IsAnimatingNextPage() || !CanvasGroup::IsInteractable(object()))
+        return;
+    pageTurnedViaDrag = true;
+    (way.x < 0 ? onNextAction : onPreviousAction)();
+}
+
+/// A quick screen tells of a finger in many small steps; a swipe must not have to be faster there.
+Vector2 VYKPaginatedPopupElements::RecentMovement(Vector2 movement)
+{
+    constexpr double SECONDS = 0.9 / 60;
+    const double now = Engine::instance().clock().Now();
+    if (now - gatheringSince > SECONDS)
+    {
+        gatheringSince = now;
+        gatheredMovement = Vector2(0);
+    }
+    return gatheredMovement += movement;
+}

@@ -1,0 +1,18 @@
+#include "standard/playmenu/VYKPlayMenuController.h"
+
+REGISTER_COMPONENT(VYKPlayMenuController);
+
+void VYKPlayMenuController::ConfigureWithButtons(const std::vector<VYKPlayButtonConfig>& configs)
+{
+    for (const Ref<VYKPlayMenuElements>& elements : GetInstancedLayouts())
+    {
+        elements->ConfigureWithButtons(configs);
+        elements->SetCancelButtonCallback([menu = Ref(this)] { menu->OnCancelButtonPressed(); });
+    }
+}
+
+void VYKPlayMenuController::OnCancelButtonPressed()
+{
+    if (onCancelCallback)
+        onCancelCallback();
+}

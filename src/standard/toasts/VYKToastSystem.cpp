@@ -1,0 +1,102 @@
+#include "standard/toasts/VYKToastSystem.h"
+
+#include "standard/toasts/VYKToastController.h"
+
+REGISTER_COMPONENT(VYKToastSystem);
+
+bool VYKToastSystem::EnqueueToast(std::unique_ptr<VYKToastBaseConfig> config)
+{
+    if (!config || toastGameProvider->CanEnqueueToast(*config) || !viewPaths.contains(typeid(*config)))
+        return false;
+    toastQueue.push_back(std::move(config));
+    return true;
+}
+
+void VYKToastSystem::DequeueNextToast()
+{
+    if (!toastQueue.empty())
+        toastQueue.pop_front();
+}
+
+void VYKToastSystem::DismissCurrentToast(bool forceEarlyDismissal)
+{
+    if (_currentState == ToastState::Showing && (forceEarlyDismissal || currentToastConfig->canBeDismissedEarly))
+        DismissToastView();
+}
+
+void VYKToastSystem::DismissToastsOfType(const std::type_info& kind)
+{
+    const auto isOfKind = [&](const auto& config) { return config && typeid(*config) == kind; };
+    std::erase_if(toastQueue, isOfKind);
+    if (isOfKind(currentToastConfig))
+        DismissCurrentToast(/*forceEarlyDismissal*/ false);
+}
+
+void VYKToastSystem::DoUpdate(KVNTimeVals timeVals)
+{
+    while (_currentState == ToastState::Done && !toastQueue.empty() && toastGameProvider->CanDisplayToast())
+        ShowNextToast();
+
+    if (_currentState != ToastState::Showing || !toastGameProvider->PerUpdateCanDismissToast())
+        return;
+    currentToastShowDuration += timeVals.deltaGameTime;
+    if (currentToastShowDuration >= currentToastConfig->showDuration)
+        DismissToastView();
+}
+
+void VYKToastSystem::ShowNextToast()
+{
+    std::unique_ptr<VYKToastBaseConfig> config = std::move(toastQueue.front());
+    toastQueue.pop_front();
+    if (!config->IsStillValid())
+        return;
+
+    currentToastInstance = GetViewFor(*config);
+    currentToastConfig = std::move(config);
+    currentToastShowDuration = 0;
+    _currentState = ToastState::AnimateIn;
+
+    object().SetAsLastSibling();
+    currentToastInstance->object().SetActive(true);
+    currentToastInstance->ConfigToast(*currentToastConfig);
+    currentToastInstance->AnimateIn(
+        [system = Ref(this)]
+        {
+            if (system)
+                system->_currentState = ToastState::Showing;
+        });
+    if (currentToastConfig->showingCallback)
+        currentToastConfig->showingCallback();
+}
+
+VYKToastController& VYKToastSystem::GetViewFor(const VYKToastBaseConfig& config)
+{
+    const TemplatePath& file = viewPaths.at(typeid(config));
+    Ref<VYKToastController>& view = toastInstanceLibrary[file.path];
+    if (!view)
+    {
+        view = KVNUIManager::instance()->InstantiateMultiLayoutUI<VYKToastController>(file);
+        view->object().SetParent(object(), KeepPlacement::Local);
+    }
+    return *view;
+}
+
+void VYKToastSystem::DismissToastView()
+{
+    _currentState = ToastState::AnimateOut;
+    currentToastInstance->AnimateOut(
+        [system = Ref(this)]
+        {
+            if (system)
+                system->OnToastGone();
+        });
+}
+
+void VYKToastSystem::OnToastGone()
+{
+    currentToastInstance->object().SetActive(false);
+    _currentState = ToastState::Done;
+    const std::unique_ptr<VYKToastBaseConfig> config = std::move(currentToastConfig);
+    if (config->dismissedCallback)
+        config->dismissedCallback();
+}

@@ -1,0 +1,93 @@
+#include "standard/ui/VYKStandardUIManager.h"
+
+#include "content/audio/Sounds.h"
+#include "presentation/screens/KVNLoadingIndicator.h"
+#include "progression/bar/VYKProgressionController.h"
+#include "standard/toasts/VYKToastSystem.h"
+
+Ref<VYKStandardUIManager> VYKStandardUIManager::vykInstance()
+{
+    return dynamic_cast<VYKStandardUIManager*>(instance().get());
+}
+
+void VYKStandardUIManager::DoFirstUpdate()
+{
+    KVNUIManager::DoFirstUpdate();
+    // A scene without a board names no bars.
+    if (!toolbar && lazyLoadingDefinitions().defaultToolbarPath)
+    {
+        CreateToolbar();
+        SetUpToolbar();
+    }
+    if (!header && lazyLoadingDefinitions().headerPath)
+    {
+        CreateHeader();
+        SetUpHeader();
+    }
+}
+
+void VYKStandardUIManager::DoUpdate(KVNTimeVals timeVals)
+{
+    KVNUIManager::DoUpdate(timeVals);
+    if (progressionBarController)
+        progressionBarController->DoUpdate(timeVals);
+    if (toastSystem)
+        toastSystem->DoUpdate(timeVals);
+}
+
+void VYKStandardUIManager::HandleViewPushAnimationStarted(bool playDefaultSound)
+{
+    if (playDefaultSound)
+        PlaySound("windowInSound");
+}
+
+void VYKStandardUIManager::HandleViewPopAnimationStarted(bool playDefaultSound)
+{
+    if (playDefaultSound)
+        PlaySound("windowOutSound");
+}
+
+void VYKStandardUIManager::HandlePoppedView(KVNIPresentableUIView& view)
+{
+    KVNUIManager::HandlePoppedView(view);
+    if (!WillAnyViewBeShowing())
+        onLastViewPopped.Trigger();
+}
+
+unsigned VYKStandardUIManager::ShowLoadingIndicator(Callback onEnded, float visualDelay, bool canCancel)
+{
+    if (!loadingIndicator)
+        CreateLoadingIndicator();
+    return loadingIndicator->StartLoading(std::move(onEnded), visualDelay, canCancel);
+}
+
+void VYKStandardUIManager::CreateLoadingIndicator()
+{
+    InstantiateScreen(*lazyLoadingDefinitions().loadingIndicatorPath.Load(),
+        [this](SceneObject& made) { loadingIndicator = made.Need<KVNLoadingIndicator>(); });
+    loadingIndicator->setVisibilityDelegate = [manager = Ref(this)](bool visible)
+    { manager->SetLoadingIndicatorVisibility(visible); };
+}
+
+void VYKStandardUIManager::DismissLoadingIndicator(unsigned operationId)
+{
+    if (loadingIndicator)
+        loadingIndicator->StopLoading(operationId);
+}
+
+bool VYKStandardUIManager::OnAndroidBackButtonPressed()
+{
+    if (loadingIndicator && loadingIndicator->IsLoading() && !IsViewDisplayed(*loadingIndicator))
+        return loadingIndicator->HandleBackButtonPressed();
+    if (progressionBarController && progressionBarController->CloseTitleList())
+        return true;
+    return KVNUIManager::OnAndroidBackButtonPressed();
+}
+
+void VYKStandardUIManager::SetLoadingIndicatorVisibility(bool visible)
+{
+    if (visible)
+        ShowView(*loadingIndicator);
+    else
+        DismissView(*loadingIndicator);
+}

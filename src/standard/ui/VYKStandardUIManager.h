@@ -1,0 +1,138 @@
+#pragma once
+
+#include "presentation/screens/KVNUIManager.h"
+#include "standard/lists/VYKListViewEntryModels.h"
+#include "standard/toasts/VYKIGameToastBehavior.h"
+#include "standard/ui/VYKStandardLazyLoadingDefinitions.h"
+
+class KVNLoadingIndicator;
+class VYKExperienceAnimation;
+class VYKHeaderController;
+class VYKListViewController;
+class VYKMessageBoxController;
+class VYKPlayMenuController;
+class VYKProgressionController;
+class VYKToastSystem;
+class VYKToolbarController;
+class VYKVictoryAnimation;
+
+/// The screens that every game of the framework has, and how they are opened and closed.
+///
+/// Only the bars are built at the start; every other screen when it is first asked for. Each subject has a source file
+/// of its own.
+class VYKStandardUIManager : public KVNUIManager, public VYKIGameToastBehavior
+{
+public:
+    /// Empty when the scene's manager is of another kind.
+    static Ref<VYKStandardUIManager> vykInstance();
+
+    virtual const VYKStandardLazyLoadingDefinitions& lazyLoadingDefinitions() const = 0;
+
+    // The bars around the board
+    /// Header and toolbar slide in or out together.
+    virtual void SetHUDVisible(bool visible);
+    /// Nothing happens, and no callback runs, when it is that way already.
+    void SetToolbarShowing(bool show, Callback onComplete = {});
+    virtual void SetHUDButtonsInteractable(bool allow);
+    void SetHeaderButtonsInteractable(bool allow);
+    void SetToolbarButtonsInteractable(bool allow);
+    /// Whether a touch on that pixel is meant for the bars or the loading screen, not for the board.
+    virtual bool IsScreenPointBlockedByUI(Vector2 screenPoint) const;
+
+    // Waiting
+    /// Fingers are kept off at once, the indicator comes after the delay. The answer names the operation; the callback
+    /// runs when that ends, be it dismissed or cancelled.
+    unsigned ShowLoadingIndicator(Callback onEnded, float visualDelay, bool canCancel);
+    void DismissLoadingIndicator(unsigned operationId);
+    /// While it waits unseen, the indicator gets the key before any view; so does an open list of titles.
+    bool OnAndroidBackButtonPressed() override;
+
+    // Message boxes
+    /// For the texts of boxes; it follows the language.
+    static Phrase AppTitle();
+    /// To be filled, and then shown with `ShowView`.
+    VYKMessageBoxController& CreateMessageBox();
+    /// The name of the picture for boxes that speak of the game itself.
+    virtual std::string GetMessageBoxAppIcon() const = 0;
+    void ShowMessageBox(const KVNMessageBoxConfig& config) override;
+    void ShowInternetConnectionRequired(Callback onDismissed = {}) override;
+    void ShowAdNotAvailableMessage(Callback onConfirm = {}) override;
+    void ShowNoSkippingAdMessage(Callback onConfirm = {}) override;
+    void ShowDisableDontKeepActivitiesPrompt(Callback onDismissed = {});
+    virtual void ShowResetStatisticsPrompt() = 0;
+
+    // List menus. A phone lays one over the other; a tablet shows one at a time, and goes back the way it came.
+    void ShowSettingsMenu(Callback onShown = {});
+    virtual void DismissSettingsMenu();
+    void RefreshSettingsMenu();
+    void ShowStatisticsMenu();
+    void DismissStatisticsMenu();
+    void ShowLegalSettings();
+    void DismissLegalSettings();
+    /// Not shown yet. Without a text of its own the button says "Done".
+    VYKListViewController& CreateASettingsMenu(const Phrase& title, const VYKListViewEntries& rows, Callback onDone,
+        const Phrase& buttonText = {}, bool destroyOnDismiss = false);
+
+    // Toasts
+    VYKToastSystem& GetToastSystem();
+    bool CanEnqueueToast(const VYKToastBaseConfig&) const override { return false; }
+    bool CanDisplayToast() const override;
+    bool PerUpdateCanDismissToast() const override { return true; }
+
+    // Experience and levels
+    /// Nothing happens in a game without levels.
+    void ShowProgressionUI(bool isInteractable);
+    void HideProgressionUI();
+    /// The level may have changed behind the screens that tell it.
+    void RefreshProgressionUI();
+    VYKProgressionController& GetProgressionBar();
+    VYKExperienceAnimation& GetExperienceBanner();
+
+    /// When a screen has left and no other one stays.
+    KVNEvent<> onLastViewPopped;
+
+    void DoFirstUpdate() override;
+    void DoUpdate(KVNTimeVals timeVals) override;
+
+protected:
+    void HandleViewPushAnimationStarted(bool playDefaultSound) override;
+    void HandleViewPopAnimationStarted(bool playDefaultSound) override;
+    void HandlePoppedView(KVNIPresentableUIView& view) override;
+
+    // The bars around the board
+    void CreateToolbar();
+    virtual void SetUpToolbar();
+    void CreateHeader();
+    virtual void SetUpHeader();
+    VYKPlayMenuController& GetPlayMenu();
+    virtual void SetUpPlayMenu() = 0;
+
+    Ref<VYKToolbarController> toolbar;
+    Ref<VYKHeaderController> header;
+    Ref<VYKPlayMenuController> playMenu;
+
+    // Message boxes, list menus and toasts
+    virtual VYKListViewEntries GetSettingsMenuEntries() = 0;
+    virtual VYKListViewEntries GetStatisticsMenuEntries() = 0;
+    void RefreshStatisticsMenu();
+    /// The game names its kinds of toast here.
+    virtual void SetupToastSystem() {}
+
+    Ref<VYKListViewController> settingsMenu, statisticsMenu, legalSettings;
+    Ref<VYKToastSystem> toastSystem;
+
+    // The victory banner
+    Ref<VYKVictoryAnimation> youWinAnimUI;
+
+    // Experience and levels
+    Ref<VYKProgressionController> progressionBarController;
+    Ref<VYKExperienceAnimation> experienceAnimUI;
+
+private:
+    void SetBarPresent(KVNIPersistentUI& bar, bool present);
+    void CreateLoadingIndicator();
+    void SetLoadingIndicatorVisibility(bool visible);
+
+    bool isHUDWanted = true;
+    Ref<KVNLoadingIndicator> loadingIndicator;
+};

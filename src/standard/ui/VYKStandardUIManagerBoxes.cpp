@@ -1,0 +1,91 @@
+// VYKStandardUIManager's chapter on message boxes and toasts.
+
+#include "content/texts/LocStringExtentions.h"
+#include "core/app/KVNAppManager.h"
+#include "device/KVNUtils.h"
+#include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/toasts/VYKToastSystem.h"
+#include "standard/ui/VYKLoadingScreenState.h"
+#include "standard/ui/VYKStandardUIManager.h"
+
+Phrase VYKStandardUIManager::AppTitle()
+{
+    return Phrase([] { return KVNAppManager::instance()->GetAppTitle(); });
+}
+
+VYKMessageBoxController& VYKStandardUIManager::CreateMessageBox()
+{
+    return InstantiateMultiLayoutUI<VYKMessageBoxController>(lazyLoadingDefinitions().messageBoxPath);
+}
+
+void VYKStandardUIManager::ShowMessageBox(const KVNMessageBoxConfig& config)
+{
+    VYKMessageBoxController& box = CreateMessageBox();
+    box.SetupMessageBoxFromConfig(config);
+    ShowView(box);
+}
+
+// Whoever waits for one of the following boxes also hears of it when the back key takes it away.
+
+void VYKStandardUIManager::ShowInternetConnectionRequired(Callback onDismissed)
+{
+    ShowView(CreateMessageBox()
+                 .SetTitle({})
+                 .SetMainText(LocKey::VYK_NO_INTERNET_TEXT)
+                 .SetImage("img_messagebox_wifi")
+                 .SetButton1(LocKey::VYK_OK, onDismissed, ButtonColor::Blue)
+                 .SetCancelAction(onDismissed));
+}
+
+void VYKStandardUIManager::ShowAdNotAvailableMessage(Callback onConfirm)
+{
+    ShowView(CreateMessageBox()
+                 .SetTitle(LocKey::VYK_REWARDED_AD_NOT_AVAILABLE_TITLE)
+                 .SetMainText(LocKey::VYK_REWARDED_AD_NOT_AVAILABLE_BODY)
+                 .SetButton1(LocKey::VYK_CLOSE, onConfirm, ButtonColor::Blue)
+                 .SetCancelAction(onConfirm));
+}
+
+void VYKStandardUIManager::ShowNoSkippingAdMessage(Callback onConfirm)
+{
+    ShowView(CreateMessageBox()
+                 .SetTitle(LocKey::VYK_REWARDED_AD_SKIPPED_TITLE)
+                 .SetMainText(LocKey::VYK_REWARDED_AD_SKIPPED_BODY)
+                 .SetButton1(LocKey::VYK_CLOSE, onConfirm, ButtonColor::Blue)
+                 .SetCancelAction(onConfirm));
+}
+
+void VYKStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Callback onDismissed)
+{
+    const Phrase title = AppTitle();
+    const auto open = [onDismissed]
+    {
+        KVNUtils::OpenDeveloperOptions();
+        if (onDismissed)
+            onDismissed();
+    };
+    ShowView(CreateMessageBox()
+                 .SetTitle(title)
+                 .SetMainText(Localized(LocKey::VYK_TURN_OFF_DONT_KEEP_ACTIVITIES, title))
+                 .SetImage("img_messagebox_warning")
+                 .SetButton1(LocKey::VYK_MAYBE_LATER, onDismissed, ButtonColor::Blue)
+                 .SetButton2(LocKey::VYK_OPEN, open, ButtonColor::Blue)
+                 .SetCancelAction(onDismissed));
+}
+
+VYKToastSystem& VYKStandardUIManager::GetToastSystem()
+{
+    if (!toastSystem)
+    {
+        toastSystem =
+            lazyLoadingDefinitions().toastSystem.Load()->Instantiate(GetUiRoot().object()).Need<VYKToastSystem>();
+        toastSystem->Init(*this);
+        SetupToastSystem();
+    }
+    return *toastSystem;
+}
+
+bool VYKStandardUIManager::CanDisplayToast() const
+{
+    return !IsViewDisplayed() && !VYKLoadingScreenState::instance().isVisible;
+}

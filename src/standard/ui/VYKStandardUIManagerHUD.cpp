@@ -1,0 +1,106 @@
+// VYKStandardUIManager's chapter on the bars around the board and on the play menu.
+
+#include <algorithm>
+
+#include "standard/header/VYKHeaderController.h"
+#include "standard/playmenu/VYKPlayMenuController.h"
+#include "standard/toolbar/VYKToolbarController.h"
+#include "standard/ui/VYKLoadingScreenState.h"
+#include "standard/ui/VYKStandardUIManager.h"
+
+namespace
+{
+// Among the canvas's children. Views go to the end when they are shown, so all of them lie over the bars.
+constexpr int TOOLBAR_INDEX = 1, HEADER_INDEX = 2;
+}  // namespace
+
+void VYKStandardUIManager::CreateToolbar()
+{
+    toolbar = InstantiateMultiLayoutUI<VYKToolbarController>(lazyLoadingDefinitions().defaultToolbarPath);
+    toolbar->object().SetSiblingIndex(TOOLBAR_INDEX);
+}
+
+void VYKStandardUIManager::SetUpToolbar()
+{
+    SetBarPresent(*toolbar, true);
+}
+
+void VYKStandardUIManager::CreateHeader()
+{
+    header = InstantiateMultiLayoutUI<VYKHeaderController>(lazyLoadingDefinitions().headerPath);
+    header->object().SetSiblingIndex(HEADER_INDEX);
+}
+
+void VYKStandardUIManager::SetUpHeader()
+{
+    SetBarPresent(*header, true);
+}
+
+VYKPlayMenuController& VYKStandardUIManager::GetPlayMenu()
+{
+    if (!playMenu)
+    {
+        playMenu = InstantiateMultiLayoutUI<VYKPlayMenuController>(lazyLoadingDefinitions().defaultPlayMenuPath);
+        SetUpPlayMenu();
+    }
+    return *playMenu;
+}
+
+void VYKStandardUIManager::SetHUDVisible(bool visible)
+{
+    isHUDWanted = visible;
+    if (visible)
+    {
+        SetBarPresent(*toolbar, true);
+        SetBarPresent(*header, true);
+    }
+
+    // A slide that is cut short calls back too, just when the bars are wanted again.
+    const auto putAway = [this](KVNIPersistentUI& bar)
+    {
+        return [manager = Ref(this), bar = Ref(bar)]
+        {
+            if (manager && !manager->isHUDWanted)
+                manager->SetBarPresent(*bar, false);
+        };
+    };
+    SetToolbarShowing(visible, visible ? Callback() : putAway(*toolbar));
+    header->SetVisibility(visible, /*animated*/ true, visible ? Callback() : putAway(*header));
+}
+
+/// The stack switches on whatever is among its persistent views, so a hidden bar must leave them.
+void VYKStandardUIManager::SetBarPresent(KVNIPersistentUI& bar, bool present)
+{
+    std::erase(persistentViews, &bar);
+    if (present)
+        persistentViews.push_back(bar);
+    ObjectOf(bar)->SetActive(present);
+}
+
+void VYKStandardUIManager::SetToolbarShowing(bool show, Callback onComplete)
+{
+    if (toolbar->IsToolbarShowing() != show)
+        toolbar->ToggleToolbar(std::move(onComplete));
+}
+
+void VYKStandardUIManager::SetHUDButtonsInteractable(bool allow)
+{
+    SetHeaderButtonsInteractable(allow);
+    SetToolbarButtonsInteractable(allow);
+}
+
+void VYKStandardUIManager::SetHeaderButtonsInteractable(bool allow)
+{
+    header->SetAllButtonsInteractable(allow);
+}
+
+void VYKStandardUIManager::SetToolbarButtonsInteractable(bool allow)
+{
+    toolbar->SetAllButtonsInteractable(allow);
+}
+
+bool VYKStandardUIManager::IsScreenPointBlockedByUI(Vector2 screenPoint) const
+{
+    return VYKLoadingScreenState::instance().isVisible || toolbar->BlocksScreenPoint(screenPoint) ||
+           header->BlocksScreenPoint(screenPoint);
+}

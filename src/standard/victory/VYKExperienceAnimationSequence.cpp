@@ -1,0 +1,57 @@
+#include "standard/victory/VYKExperienceAnimationSequence.h"
+
+#include "content/texts/LocStringExtentions.h"
+#include "presentation/tweens/KVNValueTweeners.h"
+#include "progression/bar/VYKProgressionController.h"
+#include "progression/steps/VYKExperienceAnimation.h"
+#include "standard/ui/VYKStandardUIManager.h"
+
+namespace
+{
+VYKStandardUIManager& Screens()
+{
+    return *VYKStandardUIManager::vykInstance();
+}
+}  // namespace
+
+void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onComplete)
+{
+    VYKExperienceAnimation& banner = Screens().GetExperienceBanner();
+    Screens().GetProgressionBar().ShowGrant(grant, banner.particleSpawnPos);
+    banner.SetExperienceText(Localized(LocKey::VYK_ADD_XP, grant.expAdded));
+    banner.victoryAnimation->Sample(banner.standardAnimationClip, 0);
+    banner.object().SetActive(true);
+
+    const auto finish = [step = Ref(this), onComplete = std::move(onComplete)]
+    {
+        if (!step)
+            return;
+        step->TidyUp();
+        onComplete();
+    };
+    sequenceTweener = KVNVessaAnimationTweener::GetPooledTween(
+        banner.victoryAnimation, banner.standardAnimationClip, {.onComplete = finish});
+    sequenceTweener->Start();
+}
+
+void VYKExperienceAnimationSequence::CancelSequence(bool, bool)
+{
+    if (!sequenceTweener)
+        return;
+    sequenceTweener->Remove(/*tweenValueToEnd*/ true, /*callOnComplete*/ false);
+    TidyUp();
+}
+
+void VYKExperienceAnimationSequence::TidyUp() const
+{
+    Screens().GetExperienceBanner().object().SetActive(false);
+    VYKProgressionController& bar = Screens().GetProgressionBar();
+    bar.ReloadView();
+    if (!grant.WillLevel())
+        bar.HideProgressionUI();
+}
+
+float VYKExperienceAnimationSequence::GetDuration() const
+{
+    return Screens().GetExperienceBanner().standardAnimationClip->length;
+}

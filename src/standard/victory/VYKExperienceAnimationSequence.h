@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "core/flow/KVNISequence.h"
+#include "engine/scene/Ref.h"
+#include "progression/levels/VYKProgressionDelta.h"
+
+class KVNTweenerBase;
+
+/// The banner tells the XP, and they fly into the bar. The bar stays when a new level follows.
+class VYKExperienceAnimationSequence : public KVNISequence, public Referable
+{
+public:
+    explicit VYKExperienceAnimationSequence(const VYKProgressionDelta& grant) : grant(grant) {}
+
+    bool canBeSkipped() const override { return true; }
+    bool canBeAutoSkipped() const override { return false; }
+    void StartSequence(std::function<void()> onComplete) override;
+    void CancelSequence(bool performCallback, bool immediate) override;
+    void SkipSequence() override {}
+    float GetDuration() const override;
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KVNTimeVals) override {}
+
+private:
+    void TidyUp() const;
+
+    VYKProgressionDelta grant;
+    std::shared_ptr<KVNTweenerBase> sequenceTweener;
+};

@@ -1,0 +1,144 @@
+#include "analytics/events/NimbrelAnalyticsEvents.h"
+#include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
+#include "engine/files/Files.h"
+#include "shell/analytics/Analyst.h"
+
+using namespace testing;
+using NimbrelAnalyticsEvents::GameLost;
+
+TEST_F(Analyst, HearsNothingOfAEuropeanWhoHasNotAgreed)
+{
+    for (const char* country : {"AT", ""})
+    {
+        phone.country = country;
+        Launch();
+        board->PlaceCats(1);
+        ConsoleWatch::ExpectError("private");
+        KVNLogger::LogError("private");
+        VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/");
+        robot->Wait(11);
+
+        int told = 0;
+        analytics().RegisterCallbackOnInitialization([&] { ++told; });
+        KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync([&](const std::string& id) { told += id.empty(); });
+        EXPECT_EQ(told, 2);
+        EXPECT_THAT(notebook->calls, IsEmpty());
+    }
+}
+
+TEST_F(Analyst, RemembersTheAnswerUnderItsOwnLaw)
+{
+    phone.country = "AT";
+    phone.consent = true;
+    Launch();
+    phone.consent.reset();
+    LaunchAndWait();
+    EXPECT_THAT(Values("TreasureData", "Start"), HasSubstr("parameter_data_rights=GDPRConsent"));
+    EXPECT_EQ(phone.sharedPreferences["IABUSPrivacy_String"], "1---");
+
+    phone.country = "US";
+    Launch();
+    EXPECT_EQ(phone.sharedPreferences["IABUSPrivacy_String"], "1YYN");
+
+    phone.country = "AT";
+    phone.consent = false;
+    LaunchAndWait();
+    EXPECT_THAT(notebook->calls, IsEmpty());
+}
+
+TEST_F(Analyst, TakesOverAnOldConsentOnce)
+{
+    struct Case
+    {
+        std::optional<int> everAccepted, revoked;
+        bool hasConsented;
+    };
+    Prepare();
+    rights().currentUserDataRightsDesignation = KVNUserDataRightsFlagHandler::UserDataRightsDesignation::GDPR;
+    Preferences& preferences = robot->engine.preferences();
+    for (const auto& [everAccepted, revoked, hasConsented] :
+        {Case{1, 0, true}, {1, {}, false}, {1, 1, false}, {{}, 0, false}, {2, 0, false}})
+    {
+        preferences.DeleteAll();
+        if (everAccepted)
+            preferences.SetInt("UserDataRightsConsentEverAccepted", *everAccepted);
+        if (revoked)
+            preferences.SetInt("UserDataRightsConsentRevoked", *revoked);
+        rights().PerformGDPRConsentLogicMigration();
+        EXPECT_EQ(rights().HasUserConsented(), hasConsented);
+
+        rights().TakeAnswer(!hasConsented);
+        rights().PerformGDPRConsentLogicMigration();
+        EXPECT_EQ(rights().HasUserConsented(), !hasConsented);
+    }
+}
+
+TEST_F(Analyst, SeesAnOptOutAndLimitedTrackingAtOnce)
+{
+    phone.consent = true;
+    phone.advertisingId = "abc";
+    phone.isAdTrackingLimited = false;
+    LaunchAndWait();
+    const auto tellAll = []
+    {
+        LogAnalytics<GameLost>();
+        VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/?device_id=device_id");
+        VYKStandardAnalyticsManager::TriggerAttributionUrl("http://ads.example/?device_id=device_id");
+    };
+
+    tellAll();
+    EXPECT_THAT(Values("TreasureData", "Game lost"), AllOf(HasSubstr("idfa=abc"), HasSubstr("=CCPAOptIn")));
+    rights().CCPA_UserOptOut();
+    tellAll();
+    EXPECT_THAT(Values("TreasureData", "Game lost"), HasSubstr("=CCPAOptOut"));
+    rights().CCPA_UserOptIn();
+    phone.isAdTrackingLimited = true;
+    tellAll();
+    EXPECT_THAT(Values("TreasureData", "Game lost"), HasSubstr("idfa=n/a"));
+
+    EXPECT_EQ(Told("setSharingFilterForPartners", "partners"), (Names{"", "all", ""}));
+    EXPECT_EQ(Told("SetUserProperty", "value"), (Names{"true", "false", "true"}));
+    EXPECT_THAT(Told("Get"), ElementsAre(EndsWith("=abc"), EndsWith("=device_id"), EndsWith("=device_id")));
+}
+
+TEST_F(Analyst, HearsNoMoreOnceConsentIsWithdrawn)
+{
+    phone.country = "AT";
+    for (const bool haveServicesStarted : {true, false})
+    {
+        phone.consent = true;
+        Launch();
+        if (haveServicesStarted)
+            WaitForServices();
+        notebook->calls.clear();
+        rights().UserConsentRevoked();
+        EXPECT_EQ(Told("SetAnalyticsCollectionEnabled", "enabled"), Names{"False"});
+        EXPECT_EQ(Told("SetCrashlyticsCollectionEnabled", "enabled"), Names{"False"});
+        EXPECT_THAT(Told("ResetAnalyticsData"), SizeIs(1));
+        EXPECT_THAT(Told("stopSDK"), SizeIs(haveServicesStarted ? 1 : 0));
+
+        notebook->calls.clear();
+        LogAnalytics<GameLost>();
+        KVNLogger::LogWarning("private");
+        robot->engine.SetPaused(true);
+        robot->engine.SetPaused(false);
+        robot->Wait(16);
+        EXPECT_THAT(notebook->calls, IsEmpty());
+        EXPECT_THAT(Files::Read(DataFolder::Path() / "preferences.json").value_or(""),
+            Not(AnyOf(HasSubstr("reasureData"), HasSubstr("AppsFlyer"), HasSubstr("Firebase"))));
+        isInstalled = false;
+    }
+}
+
+TEST_F(Analyst, GetsNoCrashReportsOfWhoWithdrawsWhileTheGameLoads)
+{
+    phone.country = "AT";
+    phone.consent = true;
+    Prepare();
+    robot->Open("scenes/loading.xml");
+    robot->NextFrame();
+    rights().UserConsentRevoked();
+    robot->Wait(1);
+    KVNLogger::LogWarning("private");
+    EXPECT_THAT(Told("Log"), IsEmpty());
+}
