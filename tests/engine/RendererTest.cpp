@@ -14,7 +14,6 @@
 #include "engine/text/Label.h"
 #include "engine/world/Camera.h"
 #include "engine/world/Mesh.h"
-#include "engine/world/Snapshot.h"
 
 TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
 {
@@ -267,32 +266,6 @@ TEST_F(WorldPicture, FadingCatsAreNotSeenThroughThemselves)
     EXPECT_EQ(ColorAt(20, 32), "667a00");
     EXPECT_EQ(ColorAt(44, 32), "007a66");
     EXPECT_EQ(ColorAt(60, 32), "00cc00");
-}
-
-TEST_F(WorldPicture, SnapshotsAreTakenOnceInAFrameThatWaitsForDrawings)
-{
-    const MeshRenderer& cat = AddSquare({500, 0, 10}, 10, Look::Cat, Color::white);
-    const TexturePtr snapshot = Snapshot::Take("ghost", {32, 32}, *cat.mesh, *cat.materials[0], Matrix4(1));
-    AddImage({0, 0, 32, 32}).SetSprite(Sprite::Of(snapshot));
-    AddImage({32, 0, 32, 32}).SetSprite(Sprite::Of(Texture::Load("ui/crown.svg")));
-    Draw();
-    EXPECT_EQ(engine.renderer()->numTextures(), 2u) << "the shared pages and the snapshot";
-}
-
-TEST_F(WorldPicture, SnapshotsShowAMeshAsItWas)
-{
-    MeshRenderer& cat = AddSquare({500, 0, 10}, 10, Look::Cat, {1, 0, 0, 1});
-    cat.materials[0]->mainTexture = Texture::Load("ui/crown.svg");
-    cat.mesh->uv = {{0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}, {0.5f, 0.5f}};
-    // The mesh fills the left half of the picture.
-    const Matrix4 toSquare(Vector4(0.5f, 0, 0, 0), {0, 1, 0, 0}, {0, 0, 1, 0}, {0.25f, 0.5f, 0, 1});
-    const TexturePtr snapshot = Snapshot::Take("ghost", {32, 32}, *cat.mesh, *cat.materials[0], toSquare);
-    cat.mesh->vertices.clear();
-
-    AddImage({0, 0, SIZE, SIZE}).SetSprite(Sprite::Of(snapshot));
-    Draw();
-    EXPECT_NE(ColorAt(8, 32), "000000");
-    EXPECT_EQ(ColorAt(56, 32), "000000");
 }
 
 TEST_F(WorldPicture, PicturesOfAnAtlasShareATexture)

@@ -160,26 +160,6 @@ TEST_F(Views, NeverLeaveAFlowWaiting)
     EXPECT_EQ(diary, "unmade absent menu:will-go menu:gone first second menu:will-show ");
 }
 
-TEST_F(Views, GrowOutOfAButtonAndGoBackIntoIt)
-{
-    const UIRect& button = *Make(R"(<ui x="600" y="-900" width="200" height="200"/>)").uiRect();
-    const auto middle = [&] { return Vector2(menu.object().localPosition()); };
-    ui.ShowViewFrom(menu, button);
-    EXPECT_EQ(middle(), Vector2(600, -900));
-    EXPECT_LT(menu.object().localScale().x, 0.1f);
-    Wait(0.4f);
-    EXPECT_EQ(middle(), Vector2(0));
-    EXPECT_EQ(menu.object().localScale(), Vector3(1));
-
-    ui.DismissView(menu);
-    Wait(0.16f);
-    EXPECT_GT(middle().x, 200);
-    Wait(0.2f);
-    ui.ShowView(menu);
-    Wait(0.4f);
-    EXPECT_EQ(menu.object().localScale(), Vector3(1)) << "its usual way knows nothing of the other one";
-}
-
 TEST_F(Views, DriveTheBars)
 {
     Wait(0.06f);

@@ -98,7 +98,6 @@ struct Texture::Residence : GalleryItem
     std::weak_ptr<Residence> self;
     std::string name;
     Drawing drawing;
-    std::shared_ptr<const Snapshot> snapshot;
     Vector2 naturalSize;
     bool isScalable;
     glm::bvec2 repeats{false};
@@ -127,7 +126,6 @@ Texture::Residence& Gallery::ResidenceOf(const Texture& texture)
     residence->self = residence;
     residence->name = texture.name();
     residence->drawing = texture.drawing;
-    residence->snapshot = texture.snapshot;
     residence->naturalSize = texture.size();
     residence->isScalable = texture.isScalable;
     texture.residence = residence;
@@ -143,8 +141,6 @@ const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, glm::b
         residence.lastShown = frame;
         residence.wanted = pixels;
         shown.push_back(&residence);
-        if (residence.snapshot && !residence.place.IsReady())
-            _waitingSnapshots.push_back({residence.snapshot.get(), residence.naturalSize, residence.self.lock()});
     }
     else
         residence.wanted = glm::max(residence.wanted, pixels);
@@ -180,7 +176,6 @@ void Gallery::BeginFrame()
 {
     ++frame;
     shown.clear();
-    _waitingSnapshots.clear();
     HangDrawings();
     if (frame % 256 == 0)
         TidyUp();
@@ -192,8 +187,6 @@ void Gallery::OrderDrawings()
     for (Texture::Residence* residence : shown)
     {
         const Vector2 wanted = glm::max(residence->wanted, residence->prepared);
-        if (!residence->place.IsReady() && residence->snapshot)
-            continue;
         if (!residence->place.IsReady())
         {
             ++numMissing;
@@ -254,8 +247,8 @@ bool Gallery::WaitForDrawings(float seconds)
                 break;
         }
         hasChanged |= HangDrawings();
-        numMissing = static_cast<int>(std::count_if(
-            shown.begin(), shown.end(), [](const auto* home) { return !home->place.IsReady() && !home->snapshot; }));
+        numMissing = static_cast<int>(
+            std::count_if(shown.begin(), shown.end(), [](const auto* entry) { return !entry->place.IsReady(); }));
     }
     return hasChanged;
 }
@@ -321,18 +314,6 @@ int Gallery::AddArray(const Array& form)
     const auto array = free == _arrays.end() ? _arrays.emplace(free) : free;
     *array = form;
     return static_cast<int>(array - _arrays.begin());
-}
-
-bool Gallery::IsHung(const WaitingSnapshot& snapshot) const
-{
-    return snapshot.residence->place.IsReady();
-}
-
-int Gallery::Hang(const WaitingSnapshot& snapshot)
-{
-    GalleryPlace& place = snapshot.residence->place;
-    place = {AddArray({snapshot.size, /*pages*/ 1}), 0, {0, 0}, {1, 1}};
-    return place.array;
 }
 
 void Gallery::MoveOut(GalleryItem& item)

@@ -86,18 +86,6 @@ public:
     /// everything has to be painted again.
     bool WaitForDrawings(float seconds);
 
-    /// Textures of meshes that are shown but not there yet. The renderer draws them as soon as it can.
-    struct WaitingSnapshot
-    {
-        const Snapshot* snapshot;
-        Vector2Int size;
-        std::shared_ptr<Texture::Residence> residence;
-    };
-    const std::vector<WaitingSnapshot>& waitingSnapshots() const { return _waitingSnapshots; }
-    bool IsHung(const WaitingSnapshot& snapshot) const;
-    /// Makes a place for it. The answer is the array to draw it into.
-    int Hang(const WaitingSnapshot& snapshot);
-
     /// Draws it now for showing it in that size soon. Until then it isn't drawn smaller either: what waits in a small
     /// place is sharp at once when it comes near.
     void Prepare(const Texture& texture, Vector2 pixels);
@@ -139,7 +127,6 @@ private:
     ShelfPacker packer;
     std::vector<std::shared_ptr<GalleryItem>> items;
     std::vector<Texture::Residence*> shown;
-    std::vector<WaitingSnapshot> _waitingSnapshots;
 
     std::mutex mutex;
     std::condition_variable hasDrawn;

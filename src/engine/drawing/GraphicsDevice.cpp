@@ -217,22 +217,13 @@ void GraphicsDevice::Paint(const Painting& painting, std::span<const Rect> areas
     glFinish();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glClearColor(0, 0, 0, 1);
-    PaintBatches(painting, size, areas);
+    PaintBatches(painting, areas);
     glFlush();  // without a window nothing else would
 }
 
-void GraphicsDevice::PaintInto(int array, const Painting& painting)
+void GraphicsDevice::PaintBatches(const Painting& painting, std::span<const Rect> areas)
 {
-    const PageArray& target = arrays[static_cast<std::size_t>(array)];
-    glBindFramebuffer(GL_FRAMEBUFFER, copyFrame);
-    glFramebufferTextureLayer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, target.texture, 0, 0);
-    glClearColor(0, 0, 0, 0);
-    PaintBatches(painting, target.form.size, std::span(painting.clips).first(1));
-}
-
-void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSize, std::span<const Rect> areas)
-{
-    glViewport(0, 0, targetSize.x, targetSize.y);
+    glViewport(0, 0, size.x, size.y);
     glEnable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     for (const Rect& area : areas)
@@ -243,7 +234,7 @@ void GraphicsDevice::PaintBatches(const Painting& painting, Vector2Int targetSiz
 
     glEnable(GL_BLEND);
     glUseProgram(program);
-    glUniform2f(unitsPerPixel, 2 / static_cast<float>(targetSize.x), 2 / static_cast<float>(targetSize.y));
+    glUniform2f(unitsPerPixel, 2 / static_cast<float>(size.x), 2 / static_cast<float>(size.y));
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
     Fill(GL_ARRAY_BUFFER, painting.vertices);

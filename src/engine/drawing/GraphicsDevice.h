@@ -18,11 +18,8 @@ public:
 
     void Resize(Vector2Int screenSize);
     void Receive(Gallery& gallery);
-    /// On the screen.
     /// Anew within those areas; what lies outside stays.
     void Paint(const Painting& painting, std::span<const Rect> areas);
-    /// Into an array of the gallery, on clear ground.
-    void PaintInto(int array, const Painting& painting);
 
     /// Copies the last picture into the middle of the window's back buffer.
     void CopyToWindow(Vector2Int windowSize);
@@ -37,7 +34,7 @@ private:
 
     void Match(PageArray& pages, const Gallery::Array& wanted);
     void CopyPages(const PageArray& from, const PageArray& to);
-    void PaintBatches(const Painting& painting, Vector2Int targetSize, std::span<const Rect> areas);
+    void PaintBatches(const Painting& painting, std::span<const Rect> areas);
     void SetMode(Painting::Batch::Mode mode);
 
     std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;

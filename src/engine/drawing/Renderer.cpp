@@ -10,7 +10,6 @@
 #include "engine/scene/Layers.h"
 #include "engine/scene/World.h"
 #include "engine/world/Camera.h"
-#include "engine/world/Snapshot.h"
 
 namespace
 {
@@ -29,18 +28,12 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
 
     gallery.BeginFrame();
     Paint(world);
-    bool mustRepaint = TakeSnapshots();
     gallery.OrderDrawings();
     const float wait = std::exchange(mustBeWhole, false) ? std::max(longestWait, LONGEST_WAIT_FOR_ALL) : longestWait;
     const auto start = std::chrono::steady_clock::now();
     const bool haveDrawingsCome = gallery.IsIncomplete() && gallery.WaitForDrawings(wait);
     _waitedSeconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
     if (haveDrawingsCome)
-    {
-        Paint(world);
-        mustRepaint = TakeSnapshots();
-    }
-    if (mustRepaint)
         Paint(world);
 
     // A picture that arrives may have been shown before, blurred or as a gap.
@@ -93,28 +86,6 @@ void Renderer::Paint(const World& world)
     for (const Sheet& sheet : canvases)
         PaintCanvas(*sheet.object);
     painter.Finish();
-}
-
-/// Paints the pictures of meshes whose textures are there. The answer tells whether the painter was used for it.
-bool Renderer::TakeSnapshots()
-{
-    for (std::size_t index = 0; index < gallery.waitingSnapshots().size(); ++index)
-    {
-        const Gallery::WaitingSnapshot wish = gallery.waitingSnapshots()[index];
-        if (gallery.IsHung(wish))
-            continue;  // earlier in this frame
-        const Vector2 pixels = wish.size;
-        painter.Begin(wish.size);
-        painter.state.toScreen = glm::mat4x2({pixels.x, 0}, {0, pixels.y}, {0, 0}, {0, 0}) * wish.snapshot->toSquare;
-        painter.AddMesh(*wish.snapshot->mesh, *wish.snapshot->material);
-        painter.Finish();
-        if (painter.painting.vertices.empty())
-            continue;  // its texture is still being drawn
-        const int array = gallery.Hang(wish);
-        device.Receive(gallery);
-        device.PaintInto(array, painter.painting);
-    }
-    return !gallery.waitingSnapshots().empty();
 }
 
 /// Finds what belongs to the world and where the interface begins: at rectangles without one above them.

@@ -53,7 +53,6 @@ private:
     };
 
     void Paint(const World& world);
-    bool TakeSnapshots();
     void Submit(std::span<const Rect> changes);
     void SortOut(SceneObject& object);
     void AddCanvas(SceneObject& object);

@@ -85,12 +85,6 @@ Texture::Texture(std::string name, Vector2 size, Drawing drawing, bool isScalabl
 {
 }
 
-Texture::Texture(std::string name, Vector2 size, std::shared_ptr<const Snapshot> snapshot)
-    : _name(std::move(name)), _size(size), drawing([](Vector2Int pixels) { return Pixels(pixels.x, pixels.y); }),
-      snapshot(std::move(snapshot))
-{
-}
-
 Texture::~Texture() = default;
 
 TexturePtr Texture::Load(const std::string& path, std::string* problem)

@@ -7,7 +7,6 @@
 #include "engine/pictures/Pixels.h"
 
 class Texture;
-struct Snapshot;
 using TexturePtr = std::shared_ptr<const Texture>;
 
 /// A picture that can be shown.
@@ -30,8 +29,6 @@ public:
     static TexturePtr FromPixels(std::string name, Pixels pixels);
 
     Texture(std::string name, Vector2 size, Drawing drawing, bool isScalable = true);
-    /// One that the graphics processor draws, once.
-    Texture(std::string name, Vector2 size, std::shared_ptr<const Snapshot> snapshot);
     ~Texture();
     Texture(const Texture&) = delete;
 
@@ -49,7 +46,6 @@ private:
     std::string _name;
     Vector2 _size;
     Drawing drawing;
-    std::shared_ptr<const Snapshot> snapshot;
     /// Whether it looks better when it is drawn anew for another size.
     bool isScalable = false;
     /// What is wrong with its file; usually nothing.

@@ -7,7 +7,6 @@ REGISTER_COMPONENT(ScreenDoor);
 void ScreenDoor::DeclareFields(FieldList& fields)
 {
     fields.Add("screen", &ScreenDoor::screen);
-    fields.Add("opensFromHere", &ScreenDoor::opensFromHere);
     fields.AddOperation("Open", &ScreenDoor::Open);
     fields.AddOperation("Leave", &ScreenDoor::Leave);
 }
@@ -15,10 +14,7 @@ void ScreenDoor::DeclareFields(FieldList& fields)
 void ScreenDoor::Open()
 {
     KVNUIManager& ui = *KVNUIManager::instance();
-    if (opensFromHere)
-        ui.ShowViewFrom(ui.GetSharedScreen(screen), rect());
-    else
-        ui.ShowView(ui.GetSharedScreen(screen));
+    ui.ShowView(ui.GetSharedScreen(screen));
 }
 
 void ScreenDoor::Leave()

@@ -17,6 +17,4 @@ public:
 
 private:
     TemplatePath screen;
-    /// The screen grows out of the button in place of its own way in.
-    bool opensFromHere = false;
 };

@@ -148,16 +148,6 @@ void KVNUIManager::ShowView(
     TellWhenBlocked();
 }
 
-void KVNUIManager::ShowViewFrom(KVNIPresentableUIView& view, const UIRect& origin, Callback onShown)
-{
-    if (IsViewDisplayed(view))
-        return;
-    DismissViewImmediately(view);
-    ShowView(view, CreateGrowth(view, origin.object(), /*isComingIn*/ true), std::move(onShown));
-    if (StackedView* stacked = FindStacked(view))
-        stacked->origin = origin.object();
-}
-
 void KVNUIManager::OnViewArrived(const Ref<KVNIPresentableUIView>& view, const Callback& onShown)
 {
     if (view)
@@ -181,13 +171,10 @@ bool KVNUIManager::DismissView(KVNIPresentableUIView& view, TweenerPtr tweener, 
 
     // On its way in it turns round where it is; whoever waits for its arrival is told first.
     const TweenerPtr wayIn = stacked->animation;
-    const Ref<SceneObject> origin = stacked->origin;
     if (wayIn)
         wayIn->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ true);
 
     HandleViewThatWillBeDismissed(view);
-    if (origin && !tweener && addTweenIfMissing)
-        tweener = CreateGrowth(view, *origin, /*isComingIn*/ false);
     const KVNPresentationParams* params = !tweener && addTweenIfMissing ? view.GetPresentationParams() : nullptr;
     if (params)
         tweener = CreateTweener(view, params->dismissParameters, /*useCurrentValues*/ wayIn != nullptr);
@@ -218,8 +205,6 @@ void KVNUIManager::OnViewLeft(const Ref<KVNIPresentableUIView>& view, const Call
     {
         if (stacked->partsAnimation)
             stacked->partsAnimation->Remove();
-        if (stacked->origin && view)
-            CreateGrowth(*view, *stacked->origin, /*isComingIn*/ true)->SampleTween(1, /*isFinished*/ true);
         waiting = std::move(stacked->waiting);
         displayedViews.erase(stacked);
     }

@@ -44,9 +44,6 @@ public:
     /// callback runs, when the view is there already.
     virtual void ShowView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onShown = {},
         bool addTweenIfMissing = true, bool playDefaultSound = true);
-    /// For a view around the middle of the canvas: it grows out of that place, a button for example, and will go back
-    /// into it.
-    void ShowViewFrom(KVNIPresentableUIView& view, const UIRect& origin, Callback onShown = {});
     /// False, and no callback, when the view is not there or leaves already; or when it is not the top one and the
     /// caller minds.
     bool DismissView(KVNIPresentableUIView& view, TweenerPtr tweener = nullptr, Callback onDismissed = {},
@@ -196,9 +193,8 @@ protected:
         bool isLeaving = false;
         /// Its way in or out, while it is under way.
         TweenerPtr animation;
-        /// What brings in its parts, and what it has grown out of; both may be missing.
+        /// What brings in its parts; may be missing.
         TweenerPtr partsAnimation;
-        Ref<SceneObject> origin;
         /// Those who go on when it has gone.
         std::vector<Callback> waiting;
     };
@@ -220,7 +216,6 @@ private:
     void TellWhenUnblocked();
 
     TweenerPtr StartPartsAnimation(KVNIPresentableUIView& view);
-    TweenerPtr CreateGrowth(KVNIPresentableUIView& view, const SceneObject& origin, bool isComingIn);
 
     void DimBackgroundForView(KVNIPresentableUIView& view);
     void ClearDimmerForView(KVNIPresentableUIView& view);

@@ -190,31 +190,6 @@ KVNUIManager::TweenerPtr KVNUIManager::StartPartsAnimation(KVNIPresentableUIView
     return tweener;
 }
 
-/// Scales the whole view about the origin. It goes back from the size that it has now.
-KVNUIManager::TweenerPtr KVNUIManager::CreateGrowth(
-    KVNIPresentableUIView& view, const SceneObject& origin, bool isComingIn)
-{
-    const Ref<SceneObject> whole = ObjectOf(view);
-    if (!whole)
-        return nullptr;
-    // Its usual way out may have left it somewhere else.
-    if (const KVNPresentationParams* params = isComingIn ? view.GetPresentationParams() : nullptr)
-        CreateTweener(view, params->presentParameters)->SampleTween(1, /*isFinished*/ true);
-
-    const Vector3 from = whole->parent()->InverseTransformPoint(origin.position());
-    const auto grow = [whole, from](float size)
-    {
-        if (!whole)
-            return;
-        whole->SetLocalPosition(from * (1 - size));
-        whole->SetLocalScale(Vector3(Vector2(std::max(size, 0.01f)), 1));
-    };
-    if (isComingIn)
-        return KVNFloatValueTweener::GetPooledTween(0, 1, grow, {.duration = 0.3f, .easing = TweenEasing::CubeOut});
-    return KVNFloatValueTweener::GetPooledTween(
-        whole->localScale().x, 0, grow, {.duration = 0.2f, .easing = TweenEasing::QuadIn});
-}
-
 Vector2 KVNUIManager::GetCanvasPosition(KVNAnchor anchor, Vector2 offset) const
 {
     const Vector2 edge = GetCanvasSize() / 2.0f + offset;
