@@ -4,6 +4,7 @@
 
 #include "engine/Engine.h"
 #include "engine/data/Template.h"
+#include "gallery/GalleryAssets.h"
 
 namespace
 {
@@ -11,6 +12,7 @@ constexpr const char* SCREEN = "screens/widgets/phone_upright.xml";
 
 void ReadScreen(benchmark::State& state)
 {
+    const GalleryAssets assets;
     for (auto _ : state)
     {
         Engine engine(std::make_unique<ManualClock>());
@@ -21,6 +23,7 @@ BENCHMARK(ReadScreen)->Unit(benchmark::kMicrosecond);
 
 void MakeScreen(benchmark::State& state)
 {
+    const GalleryAssets assets;
     Engine engine(std::make_unique<ManualClock>());
     const TemplatePtr screen = Template::Load(SCREEN);
     for (auto _ : state)

@@ -20,6 +20,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/system/Window.h"
+#include "gallery/GalleryAssets.h"
 #include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
 #include "robots/ScratchDataFolder.h"
@@ -180,6 +181,7 @@ double ProcessorSecondsOf(Game& game)
 
 double StillScreen(double)
 {
+    const GalleryAssets assets;
     Game game("scenes/gallery.xml");
     return ProcessorSecondsOf(game);
 }

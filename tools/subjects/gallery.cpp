@@ -1,10 +1,12 @@
 #include "Subject.h"
+#include "gallery/GalleryAssets.h"
 
 namespace
 {
 const Subject gallery("gallery", "screens of every kind",
     [](Photographer& photographer)
     {
+        const GalleryAssets assets;
         RobotPlayer& player = photographer.player;
         player.Open("scenes/gallery.xml");
         player.Wait(0.5f);
@@ -26,5 +28,14 @@ const Subject gallery("gallery", "screens of every kind",
         player.PressBack();
         player.Wait(0.5f);
         visit("home/cats", "list");
+    });
+
+const Subject widgets("widgets", "every control and every look of text",
+    [](Photographer& photographer)
+    {
+        const GalleryAssets assets;
+        photographer.player.Open("scenes/widgets.xml");
+        photographer.player.Wait(3);
+        photographer.Take();
     });
 }  // namespace

@@ -103,13 +103,14 @@ std::shared_ptr<const Template> Template::Read(const std::string& path)
 int Template::CheckAll()
 {
     int problemCount = 0;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(Assets::Folder()))
-    {
-        if (entry.path().extension() != ".xml")
-            continue;
-        const std::string path = std::filesystem::relative(entry.path(), Assets::Folder()).generic_string();
-        problemCount += static_cast<const FileTemplate&>(*Load(path)).problemCount;
-    }
+    for (const std::filesystem::path& folder : Assets::Folders())
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        {
+            if (entry.path().extension() != ".xml")
+                continue;
+            const std::string path = std::filesystem::relative(entry.path(), folder).generic_string();
+            problemCount += static_cast<const FileTemplate&>(*Load(path)).problemCount;
+        }
     return problemCount;
 }
 

@@ -13,6 +13,12 @@ std::filesystem::path& folder()
     return instance;
 }
 
+std::filesystem::path& overlay()
+{
+    static auto& instance = *new std::filesystem::path;
+    return instance;
+}
+
 std::filesystem::path FindAbove(std::filesystem::path place)
 {
     for (;; place = place.parent_path())
@@ -37,6 +43,25 @@ std::filesystem::path Assets::Folder()
 void Assets::SetFolder(std::filesystem::path newFolder)
 {
     folder() = std::move(newFolder);
+}
+
+void Assets::SetOverlay(std::filesystem::path folder)
+{
+    overlay() = std::move(folder);
+}
+
+std::vector<std::filesystem::path> Assets::Folders()
+{
+    if (overlay().empty())
+        return {Folder()};
+    return {overlay(), Folder()};
+}
+
+std::filesystem::path Assets::Path(std::string_view relative)
+{
+    if (std::error_code missing; !overlay().empty() && std::filesystem::exists(overlay() / relative, missing))
+        return overlay() / relative;
+    return Folder() / relative;
 }
 
 std::string Assets::Read(std::string_view relative)

@@ -17,7 +17,7 @@ const Json& DescriptionsIn(const std::filesystem::path& folder)
 {
     static auto& known = *new std::map<std::filesystem::path, Json>;
     const auto [entry, isNew] = known.try_emplace(folder);
-    const std::filesystem::path path = Assets::Folder() / folder / "sprites.json";
+    const std::filesystem::path path = Assets::Path((std::filesystem::path(folder) / "sprites.json").string());
     if (!isNew || !std::filesystem::exists(path))
         return entry->second;
     try

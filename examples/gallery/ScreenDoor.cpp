@@ -1,4 +1,4 @@
-#include "presentation/controls/ScreenDoor.h"
+#include "gallery/ScreenDoor.h"
 
 #include "presentation/layouts/KVNMultiLayoutView.h"
 

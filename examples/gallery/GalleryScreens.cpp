@@ -1,4 +1,4 @@
-#include "presentation/gallery/GalleryScreens.h"
+#include "gallery/GalleryScreens.h"
 
 REGISTER_COMPONENT(GalleryHome);
 REGISTER_COMPONENT(GalleryPage);

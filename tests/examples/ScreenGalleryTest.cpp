@@ -1,14 +1,15 @@
-#include "presentation/gallery/ScreenGallery.h"
+#include "gallery/ScreenGallery.h"
 
 #include "Player.h"
 #include "engine/controls/Toggle.h"
-#include "presentation/gallery/GalleryScreens.h"
+#include "gallery/GalleryAssets.h"
+#include "gallery/GalleryScreens.h"
 #include "presentation/screens/KVNBackgroundDimmerShared.h"
 
 namespace
 {
 /// Walks through the gallery on a phone.
-struct Visitor : Player
+struct Visitor : GalleryAssets, Player
 {
     Visitor()
     {
@@ -175,4 +176,9 @@ TEST_F(Visitor, GoesBackByKey)
     EXPECT_FALSE(isOutside);
     PressBack();
     EXPECT_TRUE(isOutside);
+}
+
+TEST_F(Visitor, FindsEveryFileFittingItsClasses)
+{
+    EXPECT_EQ(Template::CheckAll(), 0);
 }

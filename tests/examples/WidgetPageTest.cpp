@@ -2,11 +2,12 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
+#include "gallery/GalleryAssets.h"
 
 namespace
 {
 /// Plays with every control there is.
-struct Kitten : Player
+struct Kitten : GalleryAssets, Player
 {
     Kitten() { Open("scenes/widgets.xml"); }
 };

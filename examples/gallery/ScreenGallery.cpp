@@ -1,8 +1,8 @@
-#include "presentation/gallery/ScreenGallery.h"
+#include "gallery/ScreenGallery.h"
 
 #include "core/app/KVNAppManager.h"
 #include "engine/data/Fields.h"
-#include "presentation/gallery/GalleryScreens.h"
+#include "gallery/GalleryScreens.h"
 
 REGISTER_COMPONENT(ScreenGallery);
 

@@ -1,0 +1,86 @@
+#include "RunProgram.h"
+
+#include <csignal>
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+
+#include "device/CommandLine.h"
+#include "device/RobotPlayer.h"
+#include "engine/data/Template.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/system/Window.h"
+
+namespace
+{
+void PrepareProcess()
+{
+    if (!DataFolder::Claim())
+        throw std::runtime_error("The game is running already, with its saves in " + DataFolder::Path().string());
+    // A terminal that is closed ends the game as a window does: after saving.
+    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+}
+
+void Prepare(Engine& engine, const CommandLine& options)
+{
+    engine.application().playedNetwork = options.network;
+    engine.screen().TurnDevice(options.held);
+    Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());
+}
+
+/// What a player sees first, and a while later.
+void LeavePictures(const CommandLine& options)
+{
+    PrepareProcess();
+    RobotPlayer player;
+    player.engine.screen().BecomeDevice(options.device);
+    Prepare(player.engine, options);
+
+    const std::filesystem::path folder = "pictures";
+    std::filesystem::create_directories(folder);
+    for (const char* name : {"play-1.png", "play-2.png", "play-3.png"})
+    {
+        player.Wait(1);
+        player.TakePicture(folder / name);
+        std::cout << (folder / name).string() << std::endl;
+    }
+    player.engine.Quit();
+}
+
+void Play(const CommandLine& options)
+{
+    PrepareProcess();
+    Engine engine;
+    Window window(engine, options.device, Settings::Text("title"));
+    Prepare(engine, options);
+    window.Run();
+}
+}  // namespace
+
+int RunProgram(int argc, char** argv)
+{
+    try
+    {
+        const CommandLine options = CommandLine::Read({argv + 1, argv + argc});
+        if (options.wantsHelp)
+            std::cout << "Bed Full of Cats\n\n"
+                      << CommandLine::Help() << "\nThe arrow keys turn the device, Escape is its back button.\n";
+        else if (options.wantsComponents)
+            std::cout << ComponentClass::DescribeAll();
+        else if (options.wantsPictures || !GraphicsContext::HasDisplay())
+        {
+            std::cout << (options.wantsPictures ? "" : "There is no display. ")
+                      << "Playing unseen for a moment and leaving pictures of it:" << std::endl;
+            LeavePictures(options);
+        }
+        else
+            Play(options);
+        return EXIT_SUCCESS;
+    }
+    catch (const std::exception& problem)
+    {
+        std::cerr << problem.what() << std::endl;
+        return EXIT_FAILURE;
+    }
+}
