@@ -22,9 +22,9 @@ const BoardCollection& HardBoards()
     return *boards;
 }
 
-Floor FloorOf(const Board& board)
+Bitboard BitboardOf(const Board& board)
 {
-    return Floor(Silhouette(board.GetBoolShape()), *Cats());
+    return Bitboard(Silhouette(board.GetBoolShape()), *Cats());
 }
 
 /// The board with the most cells, with every cat in its place.
@@ -48,8 +48,8 @@ void MakeHardBoard(benchmark::State& state)
     std::size_t index = 0, made = 0;
     for (auto _ : state)
     {
-        const Floor floor = FloorOf(*HardBoards().boards[index % HardBoards().boards.size()]);
-        made += DraftBoards(floor, BOARD_CLASSES[3], /*attempts*/ 1, Random(index++)).size();
+        const Bitboard bitboard = BitboardOf(*HardBoards().boards[index % HardBoards().boards.size()]);
+        made += DraftBoards(bitboard, BOARD_CLASSES[3], /*attempts*/ 1, Random(index++)).size();
     }
     state.SetItemsProcessed(static_cast<std::int64_t>(made));
 }
@@ -61,7 +61,7 @@ void SolveHardBoard(benchmark::State& state)
     for (auto _ : state)
     {
         const Board& board = *HardBoards().boards[index++ % HardBoards().boards.size()];
-        benchmark::DoNotOptimize(CountSolutions(FloorOf(board), CountCats(board), 2));
+        benchmark::DoNotOptimize(CountSolutions(BitboardOf(board), CountCats(board), 2));
     }
     state.SetItemsProcessed(state.iterations());
 }
@@ -73,7 +73,7 @@ void ThinkHardBoardThrough(benchmark::State& state)
     for (auto _ : state)
     {
         const Board& board = *HardBoards().boards[index++ % HardBoards().boards.size()];
-        benchmark::DoNotOptimize(Thinking::Through(FloorOf(board), CountCats(board)));
+        benchmark::DoNotOptimize(Thinking::Through(BitboardOf(board), CountCats(board)));
     }
     state.SetItemsProcessed(state.iterations());
 }

@@ -24,7 +24,7 @@ void PrepareProcess()
 
 void Prepare(Engine& engine, const CommandLine& options)
 {
-    engine.application().playedNetwork = options.network;
+    engine.application().simulatedNetwork = options.network;
     engine.screen().TurnDevice(options.held);
     Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());
 }

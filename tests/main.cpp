@@ -56,7 +56,7 @@ class ErrorsFailTests : public testing::EmptyTestEventListener
         unexpectedErrors.clear();
         seen.clear();
         areErrorsAllowed = false;
-        ForgetTrouble();
+        ResetLogRateLimit();
     }
 
     void OnTestEnd(const testing::TestInfo&) override
@@ -75,7 +75,7 @@ void ConsoleWatch::ExpectError(std::string text)
 {
     std::lock_guard lock(mutex);
     expectations.push_back({std::move(text)});
-    ForgetTrouble();
+    ResetLogRateLimit();
 }
 
 void ConsoleWatch::AllowErrors()

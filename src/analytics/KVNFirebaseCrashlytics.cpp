@@ -71,7 +71,7 @@ private:
         catch (const std::exception& problem)
         {
             // Only to the console: the log would bring it back here.
-            ReportTrouble(std::string("The crash reporter failed: ") + problem.what());
+            ReportError(std::string("The crash reporter failed: ") + problem.what());
         }
     }
 

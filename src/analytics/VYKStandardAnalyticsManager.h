@@ -10,7 +10,8 @@ class KVNFlurryAnalyticsProvider;
 class KVNIRemoteParameters;
 class KVNTreasureDataAnalyticsProvider;
 
-/// Runs the four services. The maker can switch each off from afar, which is remembered for the next start.
+/// Runs the four services. The maker can switch each off by remote configuration, which is remembered for the next
+/// start.
 ///
 /// It is initialized when the phone has told the advertising id and AppsFlyer no longer waits to start. A service that
 /// is off or fails to start holds up nobody.

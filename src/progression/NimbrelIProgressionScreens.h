@@ -7,7 +7,7 @@
 class NimbrelSkinSelectionController;
 class VYKProgressionController;
 
-/// The screens of this storey as they reach each other. The interface's manager makes and keeps them.
+/// The screens of this module as they reach each other. The interface's manager makes and keeps them.
 class NimbrelIProgressionScreens
 {
 public:

@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "Puzzles.h"
-#include "boards/Floor.h"
+#include "boards/Bitboard.h"
 #include "boards/Thinking.h"
 #include "engine/files/Assets.h"
 #include "puzzle/BoardCollection.h"
@@ -39,7 +39,7 @@ struct ShippedBoards : testing::Test
 
     static Thinking ThinkThrough(const Board& board)
     {
-        return Thinking::Through(Floor(Silhouette(board.GetBoolShape()), *AllCats()), CountCats(board));
+        return Thinking::Through(Bitboard(Silhouette(board.GetBoolShape()), *AllCats()), CountCats(board));
     }
 };
 
@@ -63,9 +63,9 @@ TEST_F(ShippedBoards, HaveOneSolutionThatPeopleCanFind)
     ForEachBoard(
         [](const Board& board)
         {
-            const Floor floor(Silhouette(board.GetBoolShape()), *AllCats());
-            EXPECT_EQ(CountSolutions(floor, CountCats(board), 2), 1);
-            EXPECT_TRUE(Thinking::Through(floor, CountCats(board)).isFair());
+            const Bitboard bitboard(Silhouette(board.GetBoolShape()), *AllCats());
+            EXPECT_EQ(CountSolutions(bitboard, CountCats(board), 2), 1);
+            EXPECT_TRUE(Thinking::Through(bitboard, CountCats(board)).isFair());
         });
 }
 

@@ -10,16 +10,16 @@ constexpr int MOST_CATS_ON_A_BOARD = 13;
 /// A decoy must cost at least that many cats tried in vain; one that nobody would try only takes up room.
 constexpr int LEAST_EFFORT_FOR_DECOY = 3;
 
-CoverWishes WishesOf(const BoardClass& boardClass, const Floor& floor, int decoys)
+CoverWishes WishesOf(const BoardClass& boardClass, const Bitboard& bitboard, int decoys)
 {
     CoverWishes wishes{
         .fewestCats = boardClass.cats.least, .mostCats = std::min(boardClass.cats.most, MOST_CATS_ON_A_BOARD - decoys)};
     wishes.mostOfOneFamily = wishes.mostCats < 10 ? 2 : 3;
     // The smallest cats fit everywhere; unchecked they would fill every gap, and a large board needs large cats.
     constexpr std::array<int, 6> WEIGHTS = {0, 0, 1, 7, 10, 20}, WEIGHTS_ON_LARGE_BOARDS = {0, 0, 1, 4, 10, 20};
-    const bool isLarge = 10 * floor.cellCount() > 37 * wishes.mostCats;
+    const bool isLarge = 10 * bitboard.cellCount() > 37 * wishes.mostCats;
     for (int cat = 0; cat < static_cast<int>(wishes.weights.size()); ++cat)
-        wishes.weights[cat] = (isLarge ? WEIGHTS_ON_LARGE_BOARDS : WEIGHTS)[floor.CatSize(cat)];
+        wishes.weights[cat] = (isLarge ? WEIGHTS_ON_LARGE_BOARDS : WEIGHTS)[bitboard.CatSize(cat)];
     return wishes;
 }
 
@@ -37,24 +37,26 @@ struct Aim
 
 /// How far a draft is from what the class wants and from the aim: 0 when it is right. Beyond the bound it may
 /// be any larger number.
-int Distance(const Floor& floor, const BoardClass& boardClass, const Aim& aim, const Draft& draft, int bound = FARTHEST)
+int Distance(
+    const Bitboard& bitboard, const BoardClass& boardClass, const Aim& aim, const Draft& draft, int bound = FARTHEST)
 {
     const CatCounts cats = draft.CatsInTheBar();
     const int solutionsToCount = std::max(2, bound - SEVERAL_SOLUTIONS + 1);
-    if (const int solutions = CountSolutions(floor, cats, solutionsToCount); solutions > 1)
+    if (const int solutions = CountSolutions(bitboard, cats, solutionsToCount); solutions > 1)
         return SEVERAL_SOLUTIONS + solutions;
 
-    const Thinking thinking = Thinking::Through(floor, cats);
+    const Thinking thinking = Thinking::Through(bitboard, cats);
     if (!thinking.isFair())
         return UNFAIR + thinking.cellsLeft;
-    int distance = aim.effort.DistanceTo(thinking.effort) + boardClass.detours.DistanceTo(CountDetours(floor, cats)) +
+    int distance = aim.effort.DistanceTo(thinking.effort) +
+                   boardClass.detours.DistanceTo(CountDetours(bitboard, cats)) +
                    std::max(0, thinking.effortForFirstCat - boardClass.mostEffortForFirstCat) +
                    std::max(0, thinking.effortAtWorst - boardClass.mostEffortAtWorst) +
                    MISSING_MOMENT * std::max(0, boardClass.fewestInsights - thinking.insights) +
                    (aim.withTrap && thinking.traps == 0 ? MISSING_MOMENT : 0);
     if (draft.decoy)
     {
-        const int effortWithout = Thinking::Through(floor, CountCats(draft.cover)).effort;
+        const int effortWithout = Thinking::Through(bitboard, CountCats(draft.cover)).effort;
         distance += std::max(0, effortWithout + LEAST_EFFORT_FOR_DECOY - thinking.effort);
     }
     return distance;
@@ -66,20 +68,20 @@ int AnyCat(Random& random)
 }
 
 /// The draft with a few neighbouring cats, or its decoy, swapped for others.
-std::optional<Draft> Vary(const Floor& floor, const CoverWishes& wishes, const Draft& draft, Random& random)
+std::optional<Draft> Vary(const Bitboard& bitboard, const CoverWishes& wishes, const Draft& draft, Random& random)
 {
     if (draft.decoy && random.Below(4) == 0)
         return Draft{.cover = draft.cover, .decoy = AnyCat(random)};
 
-    Floor::Cells cleared = random.Pick(draft.cover).cells;
+    Bitboard::Cells cleared = random.Pick(draft.cover).cells;
     for (int more = random.Between(1, 2); more > 0; --more)
-        cleared |= floor.NeighboursOf(cleared) & random.Next();
+        cleared |= bitboard.NeighboursOf(cleared) & random.Next();
     Cover kept;
-    for (const Floor::Place& place : draft.cover)
+    for (const Bitboard::Place& place : draft.cover)
         if (!(place.cells & cleared))
             kept.push_back(place);
 
-    std::optional<Cover> cover = CoverAtRandom(floor, wishes, random, kept);
+    std::optional<Cover> cover = CoverAtRandom(bitboard, wishes, random, kept);
     if (!cover)
         return std::nullopt;
     return Draft{.cover = std::move(*cover), .decoy = draft.decoy};
@@ -94,13 +96,13 @@ CatCounts Draft::CatsInTheBar() const
     return cats;
 }
 
-std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass, int attempts, Random random)
+std::vector<Draft> DraftBoards(const Bitboard& bitboard, const BoardClass& boardClass, int attempts, Random random)
 {
     constexpr int VARIATIONS = 1000;
     // The largest boards need every cat that the bar can hold.
-    const bool withDecoy = random.Below(100) < boardClass.boardsWithDecoys && floor.cellCount() < 47;
+    const bool withDecoy = random.Below(100) < boardClass.boardsWithDecoys && bitboard.cellCount() < 47;
     const bool withTrap = random.Below(100) < boardClass.boardsWithTraps;
-    const CoverWishes wishes = WishesOf(boardClass, floor, withDecoy);
+    const CoverWishes wishes = WishesOf(boardClass, bitboard, withDecoy);
 
     std::vector<Draft> drafts;
     for (int attempt = 0; attempt < attempts; ++attempt)
@@ -109,21 +111,21 @@ std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass,
         const int wantedEffort =
             random.Between(boardClass.effort.least, (boardClass.effort.least + boardClass.effort.most) / 2);
         const Aim aim{.effort = {wantedEffort, boardClass.effort.most}, .withTrap = withTrap};
-        std::optional<Cover> cover = CoverAtRandom(floor, wishes, random);
+        std::optional<Cover> cover = CoverAtRandom(bitboard, wishes, random);
         if (!cover)
             continue;
         Draft draft{.cover = std::move(*cover)};
         if (withDecoy)
             draft.decoy = AnyCat(random);
 
-        int distance = Distance(floor, boardClass, aim, draft);
+        int distance = Distance(bitboard, boardClass, aim, draft);
         for (int variation = 0; variation < VARIATIONS && distance > 0; ++variation)
         {
-            std::optional<Draft> varied = Vary(floor, wishes, draft, random);
+            std::optional<Draft> varied = Vary(bitboard, wishes, draft, random);
             // The same cats in another order are the same puzzle.
             if (!varied || varied->CatsInTheBar() == draft.CatsInTheBar())
                 continue;
-            if (const int newDistance = Distance(floor, boardClass, aim, *varied, distance); newDistance <= distance)
+            if (const int newDistance = Distance(bitboard, boardClass, aim, *varied, distance); newDistance <= distance)
             {
                 draft = std::move(*varied);
                 distance = newDistance;
@@ -131,7 +133,7 @@ std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass,
         }
         if (distance > 0)
             continue;
-        draft.hasTrap = Thinking::Through(floor, draft.CatsInTheBar()).traps > 0;
+        draft.hasTrap = Thinking::Through(bitboard, draft.CatsInTheBar()).traps > 0;
         drafts.push_back(std::move(draft));
     }
     return drafts;
@@ -169,7 +171,7 @@ bool BoardEditor::IsTwin(const Silhouette& silhouette, const Draft& draft) const
 int BoardEditor::Familiarity(const Draft& draft) const
 {
     int sum = 0;
-    for (const Floor::Place& place : draft.cover)
+    for (const Bitboard::Place& place : draft.cover)
         sum += catsUsed[place.cat];
     return sum / static_cast<int>(draft.cover.size());
 }
@@ -184,7 +186,7 @@ std::string BoardEditor::NextID(const BoardClass& boardClass, const Figure& figu
 Board BoardEditor::LayOut(const Silhouette& silhouette, const Draft& draft)
 {
     std::vector<Board::BoardSolutionCatPosition> cats;
-    for (const Floor::Place& place : draft.cover)
+    for (const Bitboard::Place& place : draft.cover)
         cats.push_back({place.x, place.y, CatDefinition::allCatTypeList[place.cat], false});
     if (draft.decoy)
         cats.push_back({.type = CatDefinition::allCatTypeList[*draft.decoy], .isRedHerring = true});

@@ -62,7 +62,7 @@ struct Draft
 
 /// Looks for cats that fill the silhouette in one way only and take the right amount of thinking: begins at random,
 /// then swaps neighbouring cats for others as long as that brings it nearer. Not every attempt ends in a draft.
-std::vector<Draft> DraftBoards(const Floor& floor, const BoardClass& boardClass, int attempts, Random random);
+std::vector<Draft> DraftBoards(const Bitboard& bitboard, const BoardClass& boardClass, int attempts, Random random);
 
 /// An outline that shows something.
 struct Figure

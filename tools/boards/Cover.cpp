@@ -9,16 +9,17 @@ constexpr int SMALLEST_CAT = 2, LARGEST_CAT = 5;
 class Layer
 {
 public:
-    Layer(const Floor& floor, const CoverWishes& wishes, Random& random) : floor(floor), wishes(wishes), random(random)
+    Layer(const Bitboard& bitboard, const CoverWishes& wishes, Random& random)
+        : bitboard(bitboard), wishes(wishes), random(random)
     {
     }
 
-    void Take(const Floor::Place& place)
+    void Take(const Bitboard::Place& place)
     {
         cover.push_back(place);
         freeCells &= ~place.cells;
         ++usedOfType[place.cat];
-        ++usedOfFamily[floor.CatFamily(place.cat)];
+        ++usedOfFamily[bitboard.CatFamily(place.cat)];
     }
 
     /// Covers the first free cell in one way after the other, until the rest works out too.
@@ -28,7 +29,7 @@ public:
             return static_cast<int>(cover.size()) >= wishes.fewestCats;
         if (--patience < 0 || !CanCatCountFit())
             return false;
-        for (std::vector<const Floor::Place*> choices = Choices(); !choices.empty();)
+        for (std::vector<const Bitboard::Place*> choices = Choices(); !choices.empty();)
         {
             Take(*Draw(choices));
             if (Lay())
@@ -43,10 +44,10 @@ public:
 private:
     void GiveBack()
     {
-        const Floor::Place& place = cover.back();
+        const Bitboard::Place& place = cover.back();
         freeCells |= place.cells;
         --usedOfType[place.cat];
-        --usedOfFamily[floor.CatFamily(place.cat)];
+        --usedOfFamily[bitboard.CatFamily(place.cat)];
         cover.pop_back();
     }
 
@@ -57,47 +58,48 @@ private:
                cats + cells / SMALLEST_CAT >= wishes.fewestCats;
     }
 
-    std::vector<const Floor::Place*> Choices() const
+    std::vector<const Bitboard::Place*> Choices() const
     {
-        std::vector<const Floor::Place*> choices;
-        for (const Floor::Place& place : floor.PlacesFrom(std::countr_zero(freeCells)))
+        std::vector<const Bitboard::Place*> choices;
+        for (const Bitboard::Place& place : bitboard.PlacesFrom(std::countr_zero(freeCells)))
             if (!(place.cells & ~freeCells) && wishes.weights[place.cat] > 0 &&
                 usedOfType[place.cat] < wishes.mostOfOneType &&
-                usedOfFamily[floor.CatFamily(place.cat)] < wishes.mostOfOneFamily)
+                usedOfFamily[bitboard.CatFamily(place.cat)] < wishes.mostOfOneFamily)
                 choices.push_back(&place);
         return choices;
     }
 
     /// Takes one out at random, by its weight.
-    const Floor::Place* Draw(std::vector<const Floor::Place*>& choices)
+    const Bitboard::Place* Draw(std::vector<const Bitboard::Place*>& choices)
     {
         int ticket = 0;
-        for (const Floor::Place* choice : choices)
+        for (const Bitboard::Place* choice : choices)
             ticket += wishes.weights[choice->cat];
         ticket = random.Below(ticket);
 
         auto drawn = choices.begin();
         for (; ticket >= wishes.weights[(*drawn)->cat]; ++drawn)
             ticket -= wishes.weights[(*drawn)->cat];
-        const Floor::Place* place = *drawn;
+        const Bitboard::Place* place = *drawn;
         choices.erase(drawn);
         return place;
     }
 
-    const Floor& floor;
+    const Bitboard& bitboard;
     const CoverWishes& wishes;
     Random& random;
     int patience = 3000;
-    Floor::Cells freeCells = floor.allCells();
+    Bitboard::Cells freeCells = bitboard.allCells();
     CatCounts usedOfType{};
     std::array<int, 12> usedOfFamily{};
 };
 }  // namespace
 
-std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes, Random& random, const Cover& kept)
+std::optional<Cover> CoverAtRandom(
+    const Bitboard& bitboard, const CoverWishes& wishes, Random& random, const Cover& kept)
 {
-    Layer layer(floor, wishes, random);
-    for (const Floor::Place& place : kept)
+    Layer layer(bitboard, wishes, random);
+    for (const Bitboard::Place& place : kept)
         layer.Take(place);
     if (!layer.Lay())
         return std::nullopt;
@@ -107,7 +109,7 @@ std::optional<Cover> CoverAtRandom(const Floor& floor, const CoverWishes& wishes
 CatCounts CountCats(const Cover& cover)
 {
     CatCounts counts{};
-    for (const Floor::Place& place : cover)
+    for (const Bitboard::Place& place : cover)
         ++counts[place.cat];
     return counts;
 }

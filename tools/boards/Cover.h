@@ -3,11 +3,11 @@
 #include <optional>
 #include <vector>
 
-#include "boards/Floor.h"
+#include "boards/Bitboard.h"
 #include "boards/Random.h"
 
-/// The places of cats that cover a floor exactly.
-using Cover = std::vector<Floor::Place>;
+/// The places of cats that cover a bitboard exactly.
+using Cover = std::vector<Bitboard::Place>;
 
 struct CoverWishes
 {
@@ -19,6 +19,6 @@ struct CoverWishes
 
 /// Covers what the kept cats leave free, at random. Empty when that doesn't work out soon.
 std::optional<Cover> CoverAtRandom(
-    const Floor& floor, const CoverWishes& wishes, Random& random, const Cover& kept = {});
+    const Bitboard& bitboard, const CoverWishes& wishes, Random& random, const Cover& kept = {});
 
 CatCounts CountCats(const Cover& cover);

@@ -7,8 +7,8 @@
 
 namespace
 {
-using Cells = Floor::Cells;
-using Place = Floor::Place;
+using Cells = Bitboard::Cells;
+using Place = Bitboard::Place;
 
 /// Nobody weighs more possibilities than this for one spot.
 constexpr int MOST_POSSIBILITIES = 5;
@@ -16,14 +16,14 @@ constexpr int MOST_POSSIBILITIES = 5;
 /// A half-solved board, in a person's mind or for real.
 struct Position
 {
-    Position(const Floor& floor, const CatCounts& cats) : freeCells(floor.allCells()), cats(cats)
+    Position(const Bitboard& bitboard, const CatCounts& cats) : freeCells(bitboard.allCells()), cats(cats)
     {
-        for (const Place& place : floor.allPlaces())
+        for (const Place& place : bitboard.allPlaces())
             if (cats[place.cat])
                 places.push_back(&place);
-        spareCells = -floor.cellCount();
+        spareCells = -bitboard.cellCount();
         for (std::size_t cat = 0; cat < cats.size(); ++cat)
-            spareCells += cats[cat] * floor.CatSize(static_cast<int>(cat));
+            spareCells += cats[cat] * bitboard.CatSize(static_cast<int>(cat));
     }
 
     void Put(const Place& place)
@@ -111,8 +111,8 @@ struct Insight
 class Search
 {
 public:
-    Search(const Floor& floor, const Position& position, const Look& look)
-        : floor(floor), position(position), look(look), tries(position.places.size())
+    Search(const Bitboard& bitboard, const Position& position, const Look& look)
+        : bitboard(bitboard), position(position), look(look), tries(position.places.size())
     {
     }
 
@@ -206,14 +206,14 @@ private:
         int sides = 0, openSides = 0;
         for (Cells cells = place.cells; cells; cells &= cells - 1)
         {
-            const Cells neighbours = floor.NeighboursOf(cells & -cells);
+            const Cells neighbours = bitboard.NeighboursOf(cells & -cells);
             sides += 4 - std::popcount(neighbours & place.cells);
             openSides += std::popcount(neighbours & position.freeCells & ~place.cells);
         }
         return static_cast<float>(sides - openSides) / static_cast<float>(sides);
     }
 
-    const Floor& floor;
+    const Bitboard& bitboard;
     const Position& position;
     const Look& look;
     /// By place, once it has been tried.
@@ -248,9 +248,9 @@ bool Fumble(const Position& position, int& detours)
 }
 }  // namespace
 
-Thinking Thinking::Through(const Floor& floor, const CatCounts& cats)
+Thinking Thinking::Through(const Bitboard& bitboard, const CatCounts& cats)
 {
-    Position position(floor, cats);
+    Position position(bitboard, cats);
     Thinking thinking;
     while (position.freeCells)
     {
@@ -263,7 +263,7 @@ Thinking Thinking::Through(const Floor& floor, const CatCounts& cats)
             position.Put(*certain);
             continue;
         }
-        const std::optional<Insight> insight = Search(floor, position, look).Run();
+        const std::optional<Insight> insight = Search(bitboard, position, look).Run();
         if (!insight)
             return thinking;
 
@@ -271,7 +271,7 @@ Thinking Thinking::Through(const Floor& floor, const CatCounts& cats)
         thinking.traps += insight->isTrap;
         thinking.effort += insight->effort;
         thinking.effortAtWorst = std::max(thinking.effortAtWorst, insight->effort);
-        if (position.freeCells == floor.allCells())
+        if (position.freeCells == bitboard.allCells())
             thinking.effortForFirstCat = insight->effort;
         position.Put(*insight->answer);
     }
@@ -279,9 +279,9 @@ Thinking Thinking::Through(const Floor& floor, const CatCounts& cats)
     return thinking;
 }
 
-int CountDetours(const Floor& floor, const CatCounts& cats)
+int CountDetours(const Bitboard& bitboard, const CatCounts& cats)
 {
     int detours = 0;
-    Fumble(Position(floor, cats), detours);
+    Fumble(Position(bitboard, cats), detours);
     return detours;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "boards/Floor.h"
+#include "boards/Bitboard.h"
 
 /// What it takes a person to solve a board.
 ///
@@ -9,7 +9,7 @@
 /// don't know beforehand which spot will help, so those that tell nothing cost them too.
 struct Thinking
 {
-    static Thinking Through(const Floor& floor, const CatCounts& cats);
+    static Thinking Through(const Bitboard& bitboard, const CatCounts& cats);
 
     /// A fair board is solved by trying one cat after another. On others, one would have to try within a try.
     bool isFair() const { return cellsLeft == 0; }
@@ -30,4 +30,4 @@ struct Thinking
 
 /// What a board takes somebody who never thinks ahead, but goes on at the tightest cell until stuck: all the wrong cats
 /// that can be put down that way.
-int CountDetours(const Floor& floor, const CatCounts& cats);
+int CountDetours(const Bitboard& bitboard, const CatCounts& cats);

@@ -48,10 +48,10 @@ std::deque<Figure> LineUp(const BoardClass& boardClass, Random& random)
 std::vector<Draft> DraftOne(
     const Figure& figure, const BoardClass& boardClass, const CatDefinitionCollection& definitions, Random random)
 {
-    const Floor floor(figure.silhouette, definitions);
+    const Bitboard bitboard(figure.silhouette, definitions);
     std::vector<Draft> drafts;
     for (int go = 0; go < GOES && drafts.empty(); ++go)
-        drafts = DraftBoards(floor, boardClass, ATTEMPTS, Random(random.Next()));
+        drafts = DraftBoards(bitboard, boardClass, ATTEMPTS, Random(random.Next()));
     return drafts;
 }
 
@@ -108,9 +108,9 @@ void PrintDifficulty(
     int decoys = 0;
     for (const Board& board : boards)
     {
-        const Floor floor(Silhouette(board.GetBoolShape()), definitions);
-        const Thinking thinking = Thinking::Through(floor, CountCats(board));
-        cells.push_back(floor.cellCount());
+        const Bitboard bitboard(Silhouette(board.GetBoolShape()), definitions);
+        const Thinking thinking = Thinking::Through(bitboard, CountCats(board));
+        cells.push_back(bitboard.cellCount());
         cats.push_back(static_cast<int>(board.cats.size()));
         efforts.push_back(thinking.effort);
         worstEfforts.push_back(thinking.effortAtWorst);

@@ -106,6 +106,6 @@ std::shared_ptr<const NimbrelCatSkinsCollection> NimbrelCatSkinsCollection::Load
         throw FieldError(path + " is no catalogue of skins");
     // The others can still be worn, and a cat without any is a plain block.
     if (const std::string lack = FieldsOf<NimbrelCatSkinsCollection>().FindLack(collection.get()); !lack.empty())
-        ReportTrouble(path + " lacks " + lack);
+        ReportError(path + " lacks " + lack);
     return collection;
 }

@@ -20,7 +20,7 @@ public:
     void ResetTimer(float seconds);
     /// The rate stays full while the callable answers true, and is asked for as long as the subscription lives.
     [[nodiscard]] Subscription AddFrameRateLimiterBlocker(std::function<bool()> isBlocked);
-    /// The rate at rest may be set from afar, from 10 to 60 frames a second.
+    /// The rate at rest may be set by remote configuration, from 10 to 60 frames a second.
     void HandleAdParamsReady(const KVNIRemoteParameters& parameters);
     bool isFullRateInForce() const { return _isFullRateInForce; }
 

@@ -3,7 +3,8 @@
 #include <string>
 #include <string_view>
 
-/// Values that the maker may change from afar for all players, by name. The default answers for what is not set.
+/// Values that the maker may change by remote configuration for all players, by name. The default answers for what is
+/// not set.
 class KVNIRemoteParameters
 {
 public:

@@ -32,7 +32,7 @@ KVNDetailedException::KVNDetailedException(
 
 bool KVNLogger::TellError(std::string text)
 {
-    const std::optional<std::string> told = WorthTelling(std::move(text));
+    const std::optional<std::string> told = RateLimited(std::move(text));
     if (!told)
         return false;
     Console::Error(*told);

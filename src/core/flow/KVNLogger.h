@@ -68,7 +68,7 @@ private:
 
 /// Where the game reports trouble: to the developers' console, and to the sinks that forward it to the crash reports.
 /// Never fails, and may be called from any thread. An error that comes again and again is only counted
-/// (`WorthTelling`).
+/// (`RateLimited`).
 ///
 /// Engine and device write to `Console`, everybody above them here. To catch, log and go on, use `Guarded`.
 class KVNLogger

@@ -1,7 +1,7 @@
 #include "device/services/AppsFlyer.h"
 
-#include "device/services/PlayedId.h"
 #include "device/services/RecordSink.h"
+#include "device/services/Uuid.h"
 #include "engine/Engine.h"
 
 namespace
@@ -22,7 +22,7 @@ Library& library()
 
 void AppsFlyer::initSDK(const std::string&, const std::string& appStoreId, IConversionData&)
 {
-    library().id = KeptPlayedId("AppsFlyer.id");
+    library().id = StoredUuid("AppsFlyer.id");
     RecordCall(SERVICE, "initSDK", appStoreId);
 }
 

@@ -1,8 +1,8 @@
 #include "device/services/Firebase.h"
 
 #include "device/Phone.h"
-#include "device/services/PlayedId.h"
 #include "device/services/RecordSink.h"
+#include "device/services/Uuid.h"
 #include "engine/Engine.h"
 
 namespace
@@ -29,7 +29,7 @@ void FirebaseAnalytics::SetUserProperty(const std::string& name, const std::stri
 
 void FirebaseAnalytics::GetAnalyticsInstanceIdAsync(std::function<void(std::string id)> answer)
 {
-    Engine::instance().CallNextFrame([answer = std::move(answer), id = KeptPlayedId(INSTANCE_ID_KEY)] { answer(id); });
+    Engine::instance().CallNextFrame([answer = std::move(answer), id = StoredUuid(INSTANCE_ID_KEY)] { answer(id); });
 }
 
 void FirebaseAnalytics::LogEvent(const std::string& name, const TextParameters& parameters)

@@ -1,8 +1,8 @@
 #include "device/services/TreasureData.h"
 
 #include "device/Phone.h"
-#include "device/services/PlayedId.h"
 #include "device/services/RecordSink.h"
+#include "device/services/Uuid.h"
 
 namespace
 {
@@ -36,12 +36,12 @@ void TreasureData::EnableAppLifecycleTracking()
 
 std::string TreasureData::GetUUID() const
 {
-    return KeptPlayedId("TreasureData.uuid");
+    return StoredUuid("TreasureData.uuid");
 }
 
 void TreasureData::StartSession(const Destination& destination)
 {
-    sessionId = MakePlayedId();
+    sessionId = MakeUuid();
     RecordCall(SERVICE, "StartSession", NameOf(destination), Columns{{{"session", sessionId}}});
 }
 

@@ -46,7 +46,7 @@ std::string TypeName(const std::exception& problem)
     return TypeName(typeid(problem));
 }
 
-std::optional<std::string> WorthTelling(std::string text)
+std::optional<std::string> RateLimited(std::string text)
 {
     constexpr std::size_t MOST_WORDINGS = 1000;
     std::lock_guard lock(state().mutex);
@@ -58,15 +58,15 @@ std::optional<std::string> WorthTelling(std::string text)
     return count == 1 ? text : text + " (" + std::to_string(count) + " times)";
 }
 
-void ForgetTrouble()
+void ResetLogRateLimit()
 {
     std::lock_guard lock(state().mutex);
     state().counts.clear();
 }
 
-bool ReportTrouble(std::string text)
+bool ReportError(std::string text)
 {
-    const std::optional<std::string> told = WorthTelling(std::move(text));
+    const std::optional<std::string> told = RateLimited(std::move(text));
     if (told)
         Console::Error(*told);
     return told.has_value();
@@ -74,7 +74,7 @@ bool ReportTrouble(std::string text)
 
 void ReportException(std::string_view where, const std::exception& problem)
 {
-    if (!ReportTrouble(std::string(where) + ": " + TypeName(problem) + ": " + problem.what()))
+    if (!ReportError(std::string(where) + ": " + TypeName(problem) + ": " + problem.what()))
         return;
     std::unique_lock lock(state().mutex);
     const ExceptionReporter reporter = state().reporter;

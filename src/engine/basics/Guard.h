@@ -14,12 +14,12 @@ std::string TypeName(const std::exception& problem);
 
 /// Counts how often trouble of that wording has come, since what fails in a frame fails sixty times a second. Gives the
 /// text the first time, the text with its count the 10th, 100th ... time, and nothing in between.
-std::optional<std::string> WorthTelling(std::string text);
+std::optional<std::string> RateLimited(std::string text);
 /// Whatever comes next is told as if it were new.
-void ForgetTrouble();
+void ResetLogRateLimit();
 
 /// An error for the console, as far as it is worth telling. Answers whether it was.
-bool ReportTrouble(std::string text);
+bool ReportError(std::string text);
 /// The same for an exception that was stopped at a boundary.
 void ReportException(std::string_view where, const std::exception& problem);
 

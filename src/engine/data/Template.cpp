@@ -70,8 +70,8 @@ void LeaveOutIncomplete(SceneObject& tree, const std::string& path)
                 continue;
             incomplete.push_back(component);
             if (isCause)
-                ReportTrouble(path + ": " + component->componentClass().name() + " of \"" + component->object().name +
-                              "\" is left out: it needs " + lack);
+                ReportError(path + ": " + component->componentClass().name() + " of \"" + component->object().name +
+                            "\" is left out: it needs " + lack);
         }
         if (incomplete.empty())
             return;

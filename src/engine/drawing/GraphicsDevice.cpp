@@ -6,8 +6,8 @@
 
 #include <epoxy/gl.h>
 
-using Batch = Painting::Batch;
-using Vertex = Painting::Vertex;
+using Batch = DrawList::Batch;
+using Vertex = DrawList::Vertex;
 
 namespace
 {
@@ -85,25 +85,25 @@ void CutTo(const Rect& pixels)
         static_cast<GLsizei>(pixels.height));
 }
 
-bool Reaches(const Painting& painting, std::size_t triangle, const Rect& area)
+bool Reaches(const DrawList& drawList, std::size_t triangle, const Rect& area)
 {
-    const Rect bounds = painting.BoundsOf(triangle);
+    const Rect bounds = drawList.BoundsOf(triangle);
     return bounds.xMin() < area.xMax() && bounds.xMax() > area.xMin() && bounds.yMin() < area.yMax() &&
            bounds.yMax() > area.yMin();
 }
 
 /// Between those places among the indices, but only from the first to the last one that reaches into the area.
-void PaintTriangles(const Painting& painting, std::size_t first, std::size_t end, const Rect& area)
+void PaintTriangles(const DrawList& drawList, std::size_t first, std::size_t end, const Rect& area)
 {
-    while (first < end && !Reaches(painting, first, area))
+    while (first < end && !Reaches(drawList, first, area))
         first += 3;
-    while (first < end && !Reaches(painting, end - 3, area))
+    while (first < end && !Reaches(drawList, end - 3, area))
         end -= 3;
     if (first == end)
         return;
     CutTo(area);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - first), GL_UNSIGNED_INT,
-        reinterpret_cast<const void*>(first * sizeof painting.indices[0]));
+        reinterpret_cast<const void*>(first * sizeof drawList.indices[0]));
 }
 
 template <class Entry>
@@ -155,13 +155,13 @@ void GraphicsDevice::Resize(Vector2Int screenSize)
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, framePixels);
 }
 
-void GraphicsDevice::Receive(Gallery& gallery)
+void GraphicsDevice::Receive(TextureCache& textureCache)
 {
-    arrays.resize(gallery.arrays().size());
+    arrays.resize(textureCache.arrays().size());
     for (std::size_t index = 0; index < arrays.size(); ++index)
-        Match(arrays[index], gallery.arrays()[index]);
+        Match(arrays[index], textureCache.arrays()[index]);
 
-    for (const Gallery::Upload& upload : gallery.TakeUploads())
+    for (const TextureCache::Upload& upload : textureCache.TakeUploads())
     {
         glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(upload.array)].texture);
         GLint level = 0;
@@ -174,7 +174,7 @@ void GraphicsDevice::Receive(Gallery& gallery)
     }
 }
 
-void GraphicsDevice::Match(PageArray& pages, const Gallery::Array& wanted)
+void GraphicsDevice::Match(PageArray& pages, const TextureCache::Array& wanted)
 {
     if (pages.form == wanted)
         return;
@@ -211,17 +211,17 @@ void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
         }
 }
 
-void GraphicsDevice::Paint(const Painting& painting, std::span<const Rect> areas)
+void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas)
 {
     // One frame at a time: for each that waits its turn a driver takes memory, and keeps it.
     glFinish();
     glBindFramebuffer(GL_FRAMEBUFFER, frame);
     glClearColor(0, 0, 0, 1);
-    PaintBatches(painting, areas);
+    PaintBatches(drawList, areas);
     glFlush();  // without a window nothing else would
 }
 
-void GraphicsDevice::PaintBatches(const Painting& painting, std::span<const Rect> areas)
+void GraphicsDevice::PaintBatches(const DrawList& drawList, std::span<const Rect> areas)
 {
     glViewport(0, 0, size.x, size.y);
     glEnable(GL_SCISSOR_TEST);
@@ -237,18 +237,18 @@ void GraphicsDevice::PaintBatches(const Painting& painting, std::span<const Rect
     glUniform2f(unitsPerPixel, 2 / static_cast<float>(size.x), 2 / static_cast<float>(size.y));
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    Fill(GL_ARRAY_BUFFER, painting.vertices);
-    Fill(GL_ELEMENT_ARRAY_BUFFER, painting.indices);
+    Fill(GL_ARRAY_BUFFER, drawList.vertices);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, drawList.indices);
 
     // Batch by batch, not area by area: another texture costs more than another place.
     std::size_t first = 0;
-    for (const Batch& batch : painting.batches)
+    for (const Batch& batch : drawList.batches)
     {
         SetMode(batch.mode);
         glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(batch.array)].texture);
         for (const Rect& area : areas)
-            PaintTriangles(painting, first, first + batch.numIndices,
-                Intersection(painting.clips[static_cast<std::size_t>(batch.clip)], area));
+            PaintTriangles(drawList, first, first + batch.numIndices,
+                Intersection(drawList.clips[static_cast<std::size_t>(batch.clip)], area));
         first += batch.numIndices;
     }
 }

@@ -6,7 +6,7 @@
 
 #include "engine/drawing/Painter.h"
 
-/// The only place that speaks OpenGL ES 3: it holds the pages of the gallery and turns a painting into pixels.
+/// The only place that speaks OpenGL ES 3: it holds the pages of the texture cache and turns a draw list into pixels.
 ///
 /// It uses the context that is current when it is made; that one must stay current and outlive it.
 class GraphicsDevice
@@ -17,9 +17,9 @@ public:
     GraphicsDevice(const GraphicsDevice&) = delete;
 
     void Resize(Vector2Int screenSize);
-    void Receive(Gallery& gallery);
+    void Receive(TextureCache& textureCache);
     /// Anew within those areas; what lies outside stays.
-    void Paint(const Painting& painting, std::span<const Rect> areas);
+    void Paint(const DrawList& drawList, std::span<const Rect> areas);
 
     /// Copies the last picture into the middle of the window's back buffer.
     void CopyToWindow(Vector2Int windowSize);
@@ -29,13 +29,13 @@ private:
     struct PageArray
     {
         std::uint32_t texture = 0;
-        Gallery::Array form;
+        TextureCache::Array form;
     };
 
-    void Match(PageArray& pages, const Gallery::Array& wanted);
+    void Match(PageArray& pages, const TextureCache::Array& wanted);
     void CopyPages(const PageArray& from, const PageArray& to);
-    void PaintBatches(const Painting& painting, std::span<const Rect> areas);
-    void SetMode(Painting::Batch::Mode mode);
+    void PaintBatches(const DrawList& drawList, std::span<const Rect> areas);
+    void SetMode(DrawList::Batch::Mode mode);
 
     std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     int unitsPerPixel = 0;

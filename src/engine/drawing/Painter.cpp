@@ -2,11 +2,11 @@
 
 #include <cstring>
 
-#include "engine/drawing/ChangedAreas.h"
+#include "engine/drawing/DirtyRects.h"
 #include "engine/world/Mesh.h"
 
-using Batch = Painting::Batch;
-using Vertex = Painting::Vertex;
+using Batch = DrawList::Batch;
+using Vertex = DrawList::Vertex;
 
 namespace
 {
@@ -37,11 +37,11 @@ Rect Enclose(const Vertex* vertices, std::size_t count)
 /// Those of one batch, by their places among the painting's indices.
 struct Triangles
 {
-    const Painting& painting;
+    const DrawList& drawList;
     std::size_t first, end;
 
     std::size_t count() const { return end - first; }
-    const Vertex& corner(std::size_t index) const { return painting.vertices[painting.indices[index]]; }
+    const Vertex& corner(std::size_t index) const { return drawList.vertices[drawList.indices[index]]; }
 };
 
 bool AreSame(const Triangles& some, std::size_t triangle, const Triangles& others, std::size_t otherTriangle)
@@ -77,7 +77,7 @@ Vertex DimmedInsteadOfFaded(Vertex vertex)
 }
 }  // namespace
 
-void Painting::FindChangesSince(const Painting& last, ChangedAreas& changes) const
+void DrawList::FindChangesSince(const DrawList& last, DirtyRects& changes) const
 {
     if (!AreSame(clips, last.clips) ||
         !std::equal(batches.begin(), batches.end(), last.batches.begin(), last.batches.end(), GoTogether))
@@ -103,27 +103,27 @@ void Painting::FindChangesSince(const Painting& last, ChangedAreas& changes) con
             }
         for (const Triangles& changed : {now, before})
             for (std::size_t triangle = changed.first; triangle < changed.end && !arePairs; triangle += 3)
-                changes.Add(changed.painting.BoundsOf(triangle));
+                changes.Add(changed.drawList.BoundsOf(triangle));
     }
 }
 
-Painter::Painter(Gallery& gallery) : gallery(gallery)
+Painter::Painter(TextureCache& textureCache) : textureCache(textureCache)
 {
     Pixels pixels(2, 2);
     std::fill(pixels.bytes.begin(), pixels.bytes.end(), std::uint8_t{255});
-    gallery.MoveIn(white, pixels);
+    textureCache.Insert(white, pixels);
 }
 
 void Painter::Begin(Vector2Int screenSize)
 {
-    painting.vertices.clear();
-    painting.indices.clear();
-    painting.batches.clear();
-    painting.clips.assign(1, Rect{0, 0, static_cast<float>(screenSize.x), static_cast<float>(screenSize.y)});
+    drawList.vertices.clear();
+    drawList.indices.clear();
+    drawList.batches.clear();
+    drawList.clips.assign(1, Rect{0, 0, static_cast<float>(screenSize.x), static_cast<float>(screenSize.y)});
     indices.clear();
     items.clear();
     state = {};
-    gallery.Show(*white);
+    textureCache.Show(*white);
 }
 
 Painter::Paint Painter::PaintFor(Color color, const Material* material) const
@@ -150,9 +150,9 @@ Vector2 Painter::PixelsOf(Vector2 size) const
 }
 
 /// The scale is in pixels a texture unit.
-const GalleryPlace& Painter::Show(const Texture& texture, Vector2 scale, const Paint& paint)
+const AtlasRegion& Painter::Show(const Texture& texture, Vector2 scale, const Paint& paint)
 {
-    return gallery.Show(texture, texture.size() * scale, AxesOf(paint.repeats));
+    return textureCache.Show(texture, texture.size() * scale, AxesOf(paint.repeats));
 }
 
 void Painter::AddRectangle(const Rect& place, const Paint& paint)
@@ -161,11 +161,11 @@ void Painter::AddRectangle(const Rect& place, const Paint& paint)
         AddQuad(place, {0.5f, 0.5f, 0, 0}, white->place, paint);
 }
 
-void Painter::AddLetter(Letter& letter, Vector2 corner, const Paint& paint)
+void Painter::AddGlyph(CachedGlyph& cached, Vector2 corner, const Paint& paint)
 {
-    gallery.Show(letter);
+    textureCache.Show(cached);
     if (paint.multiply.a > 0)
-        AddQuad({corner.x, corner.y, letter.size.x, letter.size.y}, {0, 0, 1, 1}, letter.place, paint);
+        AddQuad({corner.x, corner.y, cached.size.x, cached.size.y}, {0, 0, 1, 1}, cached.place, paint);
 }
 
 void Painter::AddSprite(const Sprite& sprite, const Rect& place, const Paint& paint)
@@ -175,7 +175,7 @@ void Painter::AddSprite(const Sprite& sprite, const Rect& place, const Paint& pa
         return AddNineParts(sprite, place, paint);
 
     const Vector2 part = sprite.textureRect.size() * (repeats ? paint.repeats : Vector2(1));
-    const GalleryPlace* home = &Show(*sprite.texture, PixelsOf(place.size()) / part, paint);
+    const AtlasRegion* home = &Show(*sprite.texture, PixelsOf(place.size()) / part, paint);
     if (!home->IsReady() && state.pixelsPerUnit > 0)  // it may just be growing from nothing
         home = &Show(*sprite.texture, place.size() * state.pixelsPerUnit / part, paint);
     if (!home->IsReady() || paint.multiply.a == 0)
@@ -196,7 +196,7 @@ void Painter::AddNineParts(const Sprite& sprite, const Rect& place, const Paint&
         scale = place.height / sprite.textureRect.height;
     scale = std::min({scale, place.width / std::max(borders.x, 1e-6f), place.height / std::max(borders.y, 1e-6f)});
 
-    const GalleryPlace* home = &Show(*sprite.texture, PixelsOf(Vector2(scale)), paint);
+    const AtlasRegion* home = &Show(*sprite.texture, PixelsOf(Vector2(scale)), paint);
     if (!home->IsReady() && state.pixelsPerUnit > 0)
         home = &Show(*sprite.texture, Vector2(scale * state.pixelsPerUnit), paint);
     if (!home->IsReady() || paint.multiply.a == 0)
@@ -225,9 +225,9 @@ void Painter::AddNineParts(const Sprite& sprite, const Rect& place, const Paint&
         }
 }
 
-void Painter::AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& home, const Paint& paint)
+void Painter::AddQuad(const Rect& place, const Rect& uv, const AtlasRegion& home, const Paint& paint)
 {
-    auto& vertices = painting.vertices;
+    auto& vertices = drawList.vertices;
     const auto first = static_cast<std::uint32_t>(vertices.size());
     vertices.resize(first + 4);
     Vertex* corner = &vertices[first];
@@ -255,8 +255,8 @@ void Painter::AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& hom
 /// Whether all vertices from that one on lie beyond one edge of what may be painted.
 bool Painter::IsHidden(std::uint32_t firstVertex) const
 {
-    const Rect& clip = painting.clips[static_cast<std::size_t>(state.clip)];
-    const Rect extent = Enclose(&painting.vertices[firstVertex], painting.vertices.size() - firstVertex);
+    const Rect& clip = drawList.clips[static_cast<std::size_t>(state.clip)];
+    const Rect extent = Enclose(&drawList.vertices[firstVertex], drawList.vertices.size() - firstVertex);
     return !(extent.xMax() > clip.xMin() && extent.xMin() < clip.xMax() && extent.yMax() > clip.yMin() &&
              extent.yMin() < clip.yMax());
 }
@@ -280,7 +280,7 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material, const Paint& w
     if (mesh.triangles.size() < 3 || std::any_of(mesh.triangles.begin(), mesh.triangles.end(), isBeyond))
         return;
 
-    auto& vertices = painting.vertices;
+    auto& vertices = drawList.vertices;
     const auto first = static_cast<std::uint32_t>(vertices.size());
     vertices.resize(first + count);
     for (std::size_t index = 0; index < count; ++index)
@@ -288,9 +288,9 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material, const Paint& w
     if (IsHidden(first))
         return vertices.resize(first);
 
-    const GalleryPlace* home = &white->place;
+    const AtlasRegion* home = &white->place;
     if (material.mainTexture)
-        home = &gallery.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), AxesOf(whole.repeats));
+        home = &textureCache.Show(*material.mainTexture, PixelsOfTexture(mesh, first, material), AxesOf(whole.repeats));
     if (!home->IsReady())
         return vertices.resize(first);
 
@@ -313,7 +313,7 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material, const Paint& w
 /// Lets a four-sided shadow fade out within a pixel. It does so outside, so that neighbours leave no gap.
 void Painter::AddSoftEdges(std::uint32_t firstVertex, const Paint& paint)
 {
-    auto& vertices = painting.vertices;
+    auto& vertices = drawList.vertices;
     const auto corner = [&](int index) {
         return vertices[firstVertex + std::array<std::uint32_t, 4>{0, 1, 3, 2}[index % 4]];
     };
@@ -346,7 +346,7 @@ Vector2 Painter::PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, co
     if (mesh.uv.size() != mesh.vertices.size())
         return natural;
     const std::uint16_t a = mesh.triangles[0], b = mesh.triangles[1], c = mesh.triangles[2];
-    const Vertex* vertices = &painting.vertices[firstVertex];
+    const Vertex* vertices = &drawList.vertices[firstVertex];
     const Vector2 side1 = vertices[b].position - vertices[a].position,
                   side2 = vertices[c].position - vertices[a].position;
     const Vector2 uv1 = (mesh.uv[b] - mesh.uv[a]) * material.textureScale;
@@ -358,7 +358,7 @@ Vector2 Painter::PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, co
         glm::length(side2 * uv1.x - side1 * uv2.x) / std::abs(area)};
 }
 
-void Painter::AddTriangles(const GalleryPlace& home, const Paint& paint, std::uint32_t firstVertex,
+void Painter::AddTriangles(const AtlasRegion& home, const Paint& paint, std::uint32_t firstVertex,
     const std::uint16_t* corners, std::size_t count)
 {
     const Batch batch{paint.mode, home.array, state.clip, static_cast<std::uint32_t>(count)};
@@ -386,9 +386,9 @@ void Painter::Clip(const Rect& place)
 
 void Painter::ClipToPixels(const Rect& pixels)
 {
-    const Rect outer = painting.clips[static_cast<std::size_t>(state.clip)];
-    painting.clips.push_back(Intersection(outer, pixels));
-    state.clip = static_cast<int>(painting.clips.size()) - 1;
+    const Rect outer = drawList.clips[static_cast<std::size_t>(state.clip)];
+    drawList.clips.push_back(Intersection(outer, pixels));
+    state.clip = static_cast<int>(drawList.clips.size()) - 1;
 }
 
 void Painter::SortByDepth(std::size_t firstItem)
@@ -411,8 +411,8 @@ void Painter::Finish()
 
 void Painter::Append(const Batch& batch, const std::uint32_t* first)
 {
-    auto& batches = painting.batches;
-    painting.indices.insert(painting.indices.end(), first, first + batch.numIndices);
+    auto& batches = drawList.batches;
+    drawList.indices.insert(drawList.indices.end(), first, first + batch.numIndices);
     if (!batches.empty() && GoTogether(batches.back(), batch))
         batches.back().numIndices += batch.numIndices;
     else
@@ -428,7 +428,7 @@ std::size_t Painter::AppendShadows(std::size_t first)
     const std::span<const Item> shadows(&items[first], end - first);
 
     // All are as dark as the first.
-    const Quad around = AddQuadAround(shadows, painting.vertices[indices[items[first].firstIndex]].color);
+    const Quad around = AddQuadAround(shadows, drawList.vertices[indices[items[first].firstIndex]].color);
     AppendQuad(around, Batch::Mode::EraseMarks, items[first].batch.clip);
     for (const Item& shadow : shadows)
         Append(shadow.batch, &indices[shadow.firstIndex]);
@@ -449,14 +449,14 @@ void Painter::AppendAsOne(const Item& item)
     AppendQuad(around, Batch::Mode::DarkenMarked, item.batch.clip);
     AppendQuad(around, Batch::Mode::EraseMarks, item.batch.clip);
 
-    auto& vertices = painting.vertices;
+    auto& vertices = drawList.vertices;
     const auto [lowest, highest] = std::minmax_element(corners, corners + item.batch.numIndices);
     const auto toCopy = static_cast<std::uint32_t>(vertices.size()) - *lowest;
     for (std::uint32_t index = *lowest; index <= *highest; ++index)
         vertices.push_back(DimmedInsteadOfFaded(vertices[index]));
 
     Append(item.batch, corners);
-    const auto added = std::span(painting.indices).last(item.batch.numIndices);
+    const auto added = std::span(drawList.indices).last(item.batch.numIndices);
     std::ranges::reverse(added);
     for (std::uint32_t& index : added)
         index += toCopy;
@@ -469,7 +469,7 @@ Painter::Quad Painter::AddQuadAround(std::span<const Item> enclosed, Color32 col
     for (const Item& item : enclosed)
         for (std::uint32_t index = 0; index < item.batch.numIndices; ++index)
         {
-            const Vector2 position = painting.vertices[indices[item.firstIndex + index]].position;
+            const Vector2 position = drawList.vertices[indices[item.firstIndex + index]].position;
             min = glm::min(min, position), max = glm::max(max, position);
         }
     min = glm::floor(min), max = glm::ceil(max);
@@ -477,9 +477,9 @@ Painter::Quad Painter::AddQuadAround(std::span<const Item> enclosed, Color32 col
     color.a = 255;
     Color32 add;
     add.a = white->place.page;
-    const auto corner = static_cast<std::uint32_t>(painting.vertices.size());
+    const auto corner = static_cast<std::uint32_t>(drawList.vertices.size());
     for (const Vector2 position : {min, {min.x, max.y}, {max.x, min.y}, max})
-        painting.vertices.push_back({position, white->place.uvOrigin + white->place.uvSize * 0.5f, color, add});
+        drawList.vertices.push_back({position, white->place.uvOrigin + white->place.uvSize * 0.5f, color, add});
     Quad quad;
     std::ranges::transform(QUAD, quad.begin(), [&](std::uint16_t index) { return corner + index; });
     return quad;

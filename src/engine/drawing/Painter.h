@@ -5,16 +5,16 @@
 #include <span>
 #include <vector>
 
-#include "engine/drawing/Gallery.h"
+#include "engine/drawing/TextureCache.h"
 #include "engine/pictures/Sprite.h"
-#include "engine/text/Alphabet.h"
+#include "engine/text/GlyphCache.h"
 #include "engine/world/Material.h"
 
 class Mesh;
 
-class ChangedAreas;
+class DirtyRects;
 
-/// Four bytes, as the graphics processor likes its colours.
+/// Four bytes, as the GPU likes its colours.
 struct Color32
 {
     std::uint8_t r = 0, g = 0, b = 0, a = 0;
@@ -30,14 +30,14 @@ private:
 };
 
 /// Everything that is visible, as triangles in the order in which they are painted.
-struct Painting
+struct DrawList
 {
     struct Vertex
     {
         Vector2 position;  // in pixels, from the bottom left
         Vector2 uv;
         Color32 color;
-        Color32 colorAdd;  // its fourth byte is the gallery's page
+        Color32 colorAdd;  // its fourth byte is the texture cache's page
     };
 
     /// Triangles that are painted in one go.
@@ -74,7 +74,7 @@ struct Painting
         const Vector2 min = glm::min(a, glm::min(b, c)), max = glm::max(a, glm::max(b, c));
         return Rect::FromEdges(min.x, min.y, max.x, max.y);
     }
-    void FindChangesSince(const Painting& last, ChangedAreas& changes) const;
+    void FindChangesSince(const DrawList& last, DirtyRects& changes) const;
 };
 
 /// Collects what is visible. It knows nothing of OpenGL.
@@ -101,20 +101,20 @@ public:
     struct Paint
     {
         Color32 multiply, add;
-        Painting::Batch::Mode mode = Painting::Batch::Mode::Blend;
+        DrawList::Batch::Mode mode = DrawList::Batch::Mode::Blend;
         Vector2 repeats{0};
     };
 
-    explicit Painter(Gallery& gallery);
+    explicit Painter(TextureCache& textureCache);
 
-    Alphabet& alphabet() { return _alphabet; }
+    GlyphCache& glyphCache() { return _glyphCache; }
 
     // What components paint.
     /// Under the state's alpha; without a material the look is plain.
     Paint PaintFor(Color color, const Material* material = nullptr) const;
     void AddSprite(const Sprite& sprite, const Rect& place, const Paint& paint);
     void AddRectangle(const Rect& place, const Paint& paint);
-    void AddLetter(Letter& letter, Vector2 corner, const Paint& paint);
+    void AddGlyph(CachedGlyph& cached, Vector2 corner, const Paint& paint);
     void AddMesh(const Mesh& mesh, const Material& material);
     /// For a faded mesh whose parts lie over each other: none of them is seen through another. Only on the screen,
     /// since it takes the target's alpha for marks.
@@ -129,36 +129,36 @@ public:
     void SortByDepth(std::size_t firstItem);
     void ClipToPixels(const Rect& pixels);
     void Finish();
-    Painting painting;
+    DrawList drawList;
 
 private:
     struct Item
     {
-        Painting::Batch batch;
+        DrawList::Batch batch;
         std::uint32_t firstIndex;
         float depth;
     };
 
     Vector2 PixelsOf(Vector2 size) const;
-    const GalleryPlace& Show(const Texture& texture, Vector2 scale, const Paint& paint);
+    const AtlasRegion& Show(const Texture& texture, Vector2 scale, const Paint& paint);
     Vector2 PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, const Material& material) const;
     void AddNineParts(const Sprite& sprite, const Rect& place, const Paint& paint);
-    void AddQuad(const Rect& place, const Rect& uv, const GalleryPlace& gallery, const Paint& paint);
-    void AddTriangles(const GalleryPlace& gallery, const Paint& paint, std::uint32_t firstVertex,
+    void AddQuad(const Rect& place, const Rect& uv, const AtlasRegion& region, const Paint& paint);
+    void AddTriangles(const AtlasRegion& region, const Paint& paint, std::uint32_t firstVertex,
         const std::uint16_t* corners, std::size_t count);
     void AddMesh(const Mesh& mesh, const Material& material, const Paint& whole);
     void AddSoftEdges(std::uint32_t firstVertex, const Paint& paint);
     bool IsHidden(std::uint32_t firstVertex) const;
-    void Append(const Painting::Batch& batch, const std::uint32_t* indices);
+    void Append(const DrawList::Batch& batch, const std::uint32_t* indices);
     std::size_t AppendShadows(std::size_t first);
     void AppendAsOne(const Item& item);
     using Quad = std::array<std::uint32_t, 6>;
     Quad AddQuadAround(std::span<const Item> enclosed, Color32 color);
-    void AppendQuad(const Quad& quad, Painting::Batch::Mode mode, int clip);
+    void AppendQuad(const Quad& quad, DrawList::Batch::Mode mode, int clip);
 
-    Gallery& gallery;
-    Alphabet _alphabet{gallery};
-    std::shared_ptr<GalleryItem> white = std::make_shared<GalleryItem>();
+    TextureCache& textureCache;
+    GlyphCache _glyphCache{textureCache};
+    std::shared_ptr<CacheItem> white = std::make_shared<CacheItem>();
     std::vector<std::uint32_t> indices;
     std::vector<Item> items;
 };

@@ -4,7 +4,7 @@
 #include <ctime>
 
 #include "engine/basics/Guard.h"
-#include "engine/drawing/ChangedAreas.h"
+#include "engine/drawing/DirtyRects.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
 #include "engine/scene/Layers.h"
@@ -26,37 +26,37 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     size = screenSize;
     _driverSeconds = 0;
 
-    gallery.BeginFrame();
+    textureCache.BeginFrame();
     Paint(world);
-    gallery.OrderDrawings();
+    textureCache.QueueRasterising();
     const float wait = std::exchange(mustBeWhole, false) ? std::max(longestWait, LONGEST_WAIT_FOR_ALL) : longestWait;
     const auto start = std::chrono::steady_clock::now();
-    const bool haveDrawingsCome = gallery.IsIncomplete() && gallery.WaitForDrawings(wait);
+    const bool haveTexturesCome = textureCache.IsIncomplete() && textureCache.WaitForRasterised(wait);
     _waitedSeconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    if (haveDrawingsCome)
+    if (haveTexturesCome)
         Paint(world);
 
     // A picture that arrives may have been shown before, blurred or as a gap.
-    ChangedAreas changes(painter.painting.clips.front());
-    if (isResized || gallery.HasUploads() || lastPainting.clips.empty())
+    DirtyRects changes(painter.drawList.clips.front());
+    if (isResized || textureCache.HasUploads() || lastDrawList.clips.empty())
         changes.AddAll();
     else
-        painter.painting.FindChangesSince(lastPainting, changes);
+        painter.drawList.FindChangesSince(lastDrawList, changes);
     if (changes.areas().empty())
     {
-        device.Receive(gallery);  // pictures may have moved out
+        device.Receive(textureCache);  // pictures may have moved out
         return false;
     }
     Submit(changes.areas());
-    std::swap(painter.painting, lastPainting);
+    std::swap(painter.drawList, lastDrawList);
     return true;
 }
 
 void Renderer::Submit(std::span<const Rect> changes)
 {
     const double start = ThreadSeconds();
-    device.Receive(gallery);
-    device.Paint(painter.painting, changes);
+    device.Receive(textureCache);
+    device.Paint(painter.drawList, changes);
     _driverSeconds = ThreadSeconds() - start;
 }
 
@@ -69,8 +69,8 @@ double Renderer::ThreadSeconds()
 
 std::size_t Renderer::numTextures() const
 {
-    const auto isInUse = [](const Gallery::Array& array) { return array.pages > 0; };
-    return static_cast<std::size_t>(std::ranges::count_if(gallery.arrays(), isInUse));
+    const auto isInUse = [](const TextureCache::Array& array) { return array.pages > 0; };
+    return static_cast<std::size_t>(std::ranges::count_if(textureCache.arrays(), isInUse));
 }
 
 void Renderer::Paint(const World& world)

@@ -27,9 +27,9 @@ public:
     Pixels ReadPixels() const { return device.ReadPixels(); }
 
     /// Has a texture drawn ahead of time, on a worker, for showing it on that many pixels.
-    void Prepare(const Texture& texture, Vector2 pixels) { gallery.Prepare(texture, pixels); }
+    void Prepare(const Texture& texture, Vector2 pixels) { textureCache.Prepare(texture, pixels); }
     /// Until then, what was prepared stays ready even while it is covered.
-    void ForgetPreparations() { gallery.ForgetPreparations(); }
+    void ForgetPreparations() { textureCache.ForgetPreparations(); }
     /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
     /// them.
     float longestWait = 0.05f;
@@ -40,7 +40,7 @@ public:
     /// How long the last frame waited for textures.
     double waitedSeconds() const { return _waitedSeconds; }
     static double ThreadSeconds();
-    /// How many textures of its own the graphics processor holds for us.
+    /// How many textures of its own the GPU holds for us.
     std::size_t numTextures() const;
 
 private:
@@ -61,9 +61,9 @@ private:
     void PaintInterface(SceneObject& object, const glm::mat4x2& worldToScreen);
 
     GraphicsDevice device;
-    Gallery gallery;
-    Painter painter{gallery};
-    Painting lastPainting;
+    TextureCache textureCache;
+    Painter painter{textureCache};
+    DrawList lastDrawList;
     bool mustBeWhole = true;
     Vector2Int size{0};
     double _driverSeconds = 0, _waitedSeconds = 0;

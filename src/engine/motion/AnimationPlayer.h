@@ -3,8 +3,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/motion/AdditiveValue.h"
 #include "engine/motion/AnimationPose.h"
-#include "engine/motion/Leaning.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/SceneObject.h"
 
@@ -31,11 +31,11 @@ private:
     {
         Ref<SceneObject> object;
         AnimationPose pose, startPose;
-        Leaning<Vector2> place;
-        Leaning<Quaternion> rotation;
-        Leaning<Vector3> scale;
-        Leaning<float> alpha;
-        Leaning<bool> shown;
+        AdditiveValue<Vector2> place;
+        AdditiveValue<Quaternion> rotation;
+        AdditiveValue<Vector3> scale;
+        AdditiveValue<float> alpha;
+        AdditiveValue<bool> shown;
 
         void Apply();
     };

@@ -38,8 +38,8 @@ public:
     Pixels Draw(Vector2Int pixels) const { return drawing(pixels); }
 
 private:
-    friend class Gallery;
-    struct Residence;
+    friend class TextureCache;
+    struct CacheEntry;
 
     static TexturePtr LoadFile(const std::string& path);
 
@@ -50,6 +50,6 @@ private:
     bool isScalable = false;
     /// What is wrong with its file; usually nothing.
     std::string problem;
-    /// The gallery's notes on where the pixels are.
-    mutable std::shared_ptr<Residence> residence;
+    /// The texture cache's notes on where the pixels are.
+    mutable std::shared_ptr<CacheEntry> entry;
 };

@@ -48,8 +48,8 @@ void Application::OpenAddress(const std::string& address)
 
 Network Application::network() const
 {
-    if (playedNetwork)
-        return *playedNetwork;
+    if (simulatedNetwork)
+        return *simulatedNetwork;
 
     ifaddrs* first = nullptr;
     if (getifaddrs(&first) != 0)

@@ -33,7 +33,7 @@ public:
     /// Whether there is a network at all; it says nothing of the servers behind it.
     Network network() const;
     /// Plays another network than the machine has.
-    std::optional<Network> playedNetwork;
+    std::optional<Network> simulatedNetwork;
 
     /// Ends the program after this frame.
     void Quit() { _wantsToQuit = true; }

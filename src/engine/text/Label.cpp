@@ -3,7 +3,7 @@
 #include "engine/data/Fields.h"
 #include "engine/drawing/Painter.h"
 #include "engine/interface/UIRect.h"
-#include "engine/text/Alphabet.h"
+#include "engine/text/GlyphCache.h"
 
 REGISTER_COMPONENT(Label);
 
@@ -193,7 +193,7 @@ void Label::DoDraw(Painter& painter)
     DrawLines(painter, letters, color() * tint(), /*usesTagColors*/ true);
 }
 
-void Label::DrawLines(Painter& painter, const Letters& shown, Color base, bool usesTagColors)
+void Label::DrawLines(Painter& painter, const CachedGlyphs& shown, Color base, bool usesTagColors)
 {
     // At rest every letter lies on whole pixels, the whole line moved by less than one: so it is crisp and keeps its
     // spaces while it moves.
@@ -221,7 +221,7 @@ void Label::DrawLines(Painter& painter, const Letters& shown, Color base, bool u
     painter.state = outside;
 }
 
-/// Letters are drawn for the size in which they are shown, but not anew for every step of a growing panel.
+/// CachedGlyphs are drawn for the size in which they are shown, but not anew for every step of a growing panel.
 void Label::ChooseLetterScale(const Painter& painter)
 {
     const float scale = glm::length(painter.state.toScreen[1]);
@@ -240,19 +240,19 @@ void Label::ChooseLetterScale(const Painter& painter)
 
 void Label::FindLetters(Painter& painter)
 {
-    const bool areThere = !letters.empty() && lettersFrom == &painter.alphabet() &&
-                          (outline > 0) == !outlines.empty() && std::ranges::all_of(letters, &Letter::IsReady) &&
-                          std::ranges::all_of(outlines, &Letter::IsReady);
+    const bool areThere = !letters.empty() && glyphsFrom == &painter.glyphCache() &&
+                          (outline > 0) == !outlines.empty() && std::ranges::all_of(letters, &CachedGlyph::IsReady) &&
+                          std::ranges::all_of(outlines, &CachedGlyph::IsReady);
     if (areThere)
         return;
-    lettersFrom = &painter.alphabet();
+    glyphsFrom = &painter.glyphCache();
     letters = FindLetters(painter, /*outlineWidth*/ 0);
-    outlines = outline > 0 ? FindLetters(painter, outline) : Letters();
+    outlines = outline > 0 ? FindLetters(painter, outline) : CachedGlyphs();
 }
 
-Label::Letters Label::FindLetters(Painter& painter, float outlineWidth) const
+Label::CachedGlyphs Label::FindLetters(Painter& painter, float outlineWidth) const
 {
-    Letters found;
+    CachedGlyphs found;
     for (const TextBlock::Line& line : block.lines())
         for (std::size_t index = line.first; index < line.end; ++index)
         {
@@ -262,13 +262,13 @@ Label::Letters Label::FindLetters(Painter& painter, float outlineWidth) const
             const FontPtr& glyphFont = block.fonts()[glyph.font];
             const float width = std::min(stroke + (style.isBold ? Markup::BOLD_STROKE : 0), glyphFont->widestStroke());
             found.push_back(
-                painter.alphabet().Find(glyphFont, glyph.index, {pixelSize, width + outlineWidth, style.isSlanted}));
+                painter.glyphCache().Find(glyphFont, glyph.index, {pixelSize, width + outlineWidth, style.isSlanted}));
         }
     return found;
 }
 
-void Label::DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter, Color base,
-    bool usesTagColors)
+void Label::DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<CachedGlyph>* letter,
+    Color base, bool usesTagColors)
 {
     float x = 0;
     std::size_t span = SIZE_MAX;
@@ -289,7 +289,7 @@ void Label::DrawLine(Painter& painter, const TextBlock::Line& line, const std::s
         if ((*letter)->size.x > 0)
         {
             const Vector2 corner = glm::round(Vector2(x, 0) + glyph.offset * pixelSize) + (*letter)->offset;
-            painter.AddLetter(**letter, corner, paint);
+            painter.AddGlyph(**letter, corner, paint);
         }
         if (style.isUnderlined)
         {

@@ -9,8 +9,8 @@
 #include "engine/text/Phrase.h"
 #include "engine/text/TextBlock.h"
 
-class Alphabet;
-struct Letter;
+class GlyphCache;
+struct CachedGlyph;
 
 enum class TextAlign
 {
@@ -96,11 +96,11 @@ private:
     float LeftOf(const TextBlock::Line& line) const;
     void ChooseLetterScale(const Painter& painter);
     /// One for each glyph of each line.
-    using Letters = std::vector<std::shared_ptr<Letter>>;
+    using CachedGlyphs = std::vector<std::shared_ptr<CachedGlyph>>;
     void FindLetters(Painter& painter);
-    Letters FindLetters(Painter& painter, float outlineWidth) const;
-    void DrawLines(Painter& painter, const Letters& shown, Color base, bool usesTagColors);
-    void DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<Letter>* letter, Color base,
+    CachedGlyphs FindLetters(Painter& painter, float outlineWidth) const;
+    void DrawLines(Painter& painter, const CachedGlyphs& shown, Color base, bool usesTagColors);
+    void DrawLine(Painter& painter, const TextBlock::Line& line, const std::shared_ptr<CachedGlyph>* letter, Color base,
         bool usesTagColors);
 
     Phrase phrase;
@@ -117,6 +117,6 @@ private:
     /// Pixels a unit for which the letters are drawn.
     float letterScale = 0, lastScale = 0;
     int framesAtRest = 0;
-    Letters letters, outlines;
-    const Alphabet* lettersFrom = nullptr;
+    CachedGlyphs letters, outlines;
+    const GlyphCache* glyphsFrom = nullptr;
 };

@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/motion/Leaning.h"
+#include "engine/motion/AdditiveValue.h"
 #include "engine/scene/SceneObject.h"
 
 class KVNTweenerBase;
@@ -24,6 +24,6 @@ private:
     /// 1 when it is pressed down, 0 at rest.
     float depth = 0;
     bool isPressed = false;
-    Leaning<Vector3> scale;
+    AdditiveValue<Vector3> scale;
     std::shared_ptr<KVNTweenerBase> tweener;
 };

@@ -4,7 +4,7 @@
 #include "core/time/KVNDateTime.h"
 #include "core/values/KVNDynamicKeyValuePair.h"
 
-/// Adds what only this game knows: the columns of every record, what the storeys below announce, and once a day the
+/// Adds what only this game knows: the columns of every record, what the modules below announce, and once a day the
 /// player's settings. Columns whose manager the scene doesn't have are left out.
 class NimbrelAnalyticsManager : public VYKStandardAnalyticsManager
 {

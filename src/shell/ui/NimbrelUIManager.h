@@ -13,7 +13,7 @@ class VYKFTUEHelpController;
 
 /// Fills the standard screens with what this game has to offer, and opens its own ones.
 ///
-/// The storeys below know it by the interfaces that it implements. Each subject has a source file of its own.
+/// The modules below know it by the interfaces that it implements. Each subject has a source file of its own.
 class NimbrelUIManager : public VYKStandardUIManager,
                          public NimbrelIPlayfieldPanels,
                          public NimbrelIGameScreens,

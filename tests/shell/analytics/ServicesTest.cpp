@@ -41,7 +41,7 @@ struct RemoteSwitches : KVNIRemoteParameters
     Switches switches;
 };
 
-/// Each stored combination, as it is and turned round from afar while the services are starting.
+/// Each stored combination, as it is and turned round by remote configuration while the services are starting.
 struct AnySwitches : Analyst, WithParamInterface<std::tuple<int, bool>>
 {
 };

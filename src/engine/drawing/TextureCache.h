@@ -11,8 +11,8 @@
 #include "engine/files/Worker.h"
 #include "engine/pictures/Texture.h"
 
-/// Where something lies on the graphics processor.
-struct GalleryPlace
+/// Where something lies on the GPU.
+struct AtlasRegion
 {
     static constexpr int NOWHERE = -1, SHARED_PAGES = 0;
 
@@ -25,28 +25,28 @@ struct GalleryPlace
     bool IsReady() const { return array != NOWHERE; }
 };
 
-/// Something that lives in the gallery for as long as somebody holds it. It may have to move out for a while when it
-/// isn't shown, and then has no place.
-struct GalleryItem
+/// Something that lives in the texture cache for as long as somebody holds it. It may have to move out for a while when
+/// it isn't shown, and then has no place.
+struct CacheItem
 {
-    GalleryPlace place;
+    AtlasRegion place;
     int lastShown = 0;
 
 private:
-    friend class Gallery;
+    friend class TextureCache;
     bool isKnown = false;
     /// It keeps its own array even while nobody sees it.
     bool isExpected = false;
     std::optional<ShelfPacker::Place> shelf;
 };
 
-/// Keeps everything that is shown on the graphics processor: textures, each drawn for the size in which it is shown,
-/// and letters.
+/// Keeps everything that is shown on the GPU: textures, each drawn for the size in which it is shown,
+/// and glyphs.
 ///
 /// The small ones share a few pages, so that most is drawn in one go. Textures are drawn on workers; one that comes
 /// to rest at another size is drawn anew and looks a little soft until then. It knows nothing of OpenGL: the renderer
 /// fetches what there is to send.
-class Gallery
+class TextureCache
 {
 public:
     struct Array
@@ -65,26 +65,26 @@ public:
         std::vector<Pixels> levels;
     };
 
-    Gallery();
-    ~Gallery();
+    TextureCache();
+    ~TextureCache();
 
     // While painting
     /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges on that axis it begins
     /// anew.
-    const GalleryPlace& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false));
-    void Show(GalleryItem& item) { item.lastShown = frame; }
+    const AtlasRegion& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false));
+    void Show(CacheItem& item) { item.lastShown = frame; }
     /// Takes in a picture that is ready, its colours multiplied by alpha.
-    void MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels);
+    void Insert(const std::shared_ptr<CacheItem>& item, const Pixels& pixels);
 
     // Around painting
     void BeginFrame();
     /// Has everything drawn that was shown without being there, or in a size that doesn't suit it.
-    void OrderDrawings();
+    void QueueRasterising();
     /// Whether something that is shown has never been drawn yet.
     bool IsIncomplete() const { return numMissing > 0; }
     /// Waits until nothing is missing any more, but no longer than that. The answer tells whether something came: then
     /// everything has to be painted again.
-    bool WaitForDrawings(float seconds);
+    bool WaitForRasterised(float seconds);
 
     /// Draws it now for showing it in that size soon. Until then it isn't drawn smaller either: what waits in a small
     /// place is sharp at once when it comes near.
@@ -98,25 +98,25 @@ public:
     std::vector<Upload> TakeUploads() { return std::exchange(uploads, {}); }
 
 private:
-    struct Drawn
+    struct Rasterised
     {
-        std::shared_ptr<Texture::Residence> residence;
-        Vector2 orderedSize;
+        std::shared_ptr<Texture::CacheEntry> entry;
+        Vector2 queuedSize;
         Vector2Int size;
         bool shares;
         std::vector<Pixels> levels;
     };
 
-    Texture::Residence& ResidenceOf(const Texture& texture);
-    void Order(Texture::Residence& residence, Vector2 pixels);
-    bool HangDrawings();
-    void Hang(Drawn drawing);
-    void HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels);
-    void HangAlone(GalleryItem& item, glm::bvec2 repeats, std::vector<Pixels> levels);
+    Texture::CacheEntry& EntryOf(const Texture& texture);
+    void QueueRasterising(Texture::CacheEntry& entry, Vector2 pixels);
+    bool PlaceRasterised();
+    void Place(Rasterised drawing);
+    void PlaceInAtlas(CacheItem& item, Vector2Int size, std::vector<Pixels> levels);
+    void PlaceAlone(CacheItem& item, glm::bvec2 repeats, std::vector<Pixels> levels);
     int AddArray(const Array& form);
-    void MoveOut(GalleryItem& item);
-    ShelfPacker::Place FindRoom(Vector2Int size);
-    bool MoveOutUnseen();
+    void Evict(CacheItem& item);
+    ShelfPacker::Place AllocateInAtlas(Vector2Int size);
+    bool EvictLeastRecentlyUsed();
     void TidyUp();
     bool ForgetUnowned();
 
@@ -125,11 +125,11 @@ private:
     std::vector<Array> _arrays;
     std::vector<Upload> uploads;
     ShelfPacker packer;
-    std::vector<std::shared_ptr<GalleryItem>> items;
-    std::vector<Texture::Residence*> shown;
+    std::vector<std::shared_ptr<CacheItem>> items;
+    std::vector<Texture::CacheEntry*> shown;
 
     std::mutex mutex;
-    std::condition_variable hasDrawn;
-    std::vector<Drawn> drawn;
+    std::condition_variable hasRasterised;
+    std::vector<Rasterised> drawn;
     Worker workers{3};  // last: they end first
 };

@@ -1,12 +1,12 @@
-#include "engine/drawing/ChangedAreas.h"
+#include "engine/drawing/DirtyRects.h"
 
 #include <random>
 
 #include <gtest/gtest.h>
 
-TEST(ChangedAreas, LeaveOutWhatLiesBetweenTwoCorners)
+TEST(DirtyRects, LeaveOutWhatLiesBetweenTwoCorners)
 {
-    ChangedAreas changes({0, 0, 1000, 2000});
+    DirtyRects changes({0, 0, 1000, 2000});
     changes.Add({-5, 10.5f, 20, 20});
     changes.Add({900, 1900, 50, 500});
     changes.Add({10, 20, 20, 20});
@@ -15,10 +15,10 @@ TEST(ChangedAreas, LeaveOutWhatLiesBetweenTwoCorners)
     EXPECT_EQ(areas, (std::vector<Rect>{{900, 1900, 50, 100}, {0, 10, 30, 30}}));
 }
 
-TEST(ChangedAreas, CoverEachChangeExactlyOnce)
+TEST(DirtyRects, CoverEachChangeExactlyOnce)
 {
     std::mt19937 random(1);
-    ChangedAreas changes({0, 0, 1000, 2000});
+    DirtyRects changes({0, 0, 1000, 2000});
     std::vector<Rect> added;
     while (added.size() < 100)
     {

@@ -19,7 +19,7 @@ bool AreNearlyTheSame(const CatCounts& some, const CatCounts& others);
 
 /// A board's cells as the bits of one number, and every place where a cat can lie on them: what a solver needs to be
 /// fast.
-class Floor
+class Bitboard
 {
 public:
     using Cells = std::uint64_t;
@@ -35,7 +35,7 @@ public:
     };
 
     /// Throws when there are too many cells.
-    Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions);
+    Bitboard(const Silhouette& silhouette, const CatDefinitionCollection& definitions);
 
     int cellCount() const { return _cellCount; }
     Cells allCells() const { return _cellCount == MOST_CELLS ? ~Cells(0) : (Cells(1) << _cellCount) - 1; }
@@ -59,5 +59,5 @@ private:
     std::array<int, std::tuple_size_v<CatCounts>> catSizes{}, catFamilies{};
 };
 
-/// Counts the ways to cover the floor, up to a limit. Cats may be left over; cats of one type are the same.
-int CountSolutions(const Floor& floor, const CatCounts& cats, int limit);
+/// Counts the ways to cover the bitboard, up to a limit. Cats may be left over; cats of one type are the same.
+int CountSolutions(const Bitboard& bitboard, const CatCounts& cats, int limit);

@@ -3,7 +3,7 @@
 /// For motion that only leans on how something stands, while others may go on moving it: knows the value as somebody
 /// else gave it last.
 template <class Value>
-class Leaning
+class AdditiveValue
 {
 public:
     bool isUsed() const { return _isUsed; }

@@ -1,4 +1,4 @@
-#include "boards/Floor.h"
+#include "boards/Bitboard.h"
 
 #include <algorithm>
 #include <bit>
@@ -7,12 +7,12 @@
 #include "puzzle/Board.h"
 #include "puzzle/CatDefinitionCollection.h"
 
-Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& definitions)
+Bitboard::Bitboard(const Silhouette& silhouette, const CatDefinitionCollection& definitions)
 {
     if (silhouette.CellCount() > MOST_CELLS)
         throw std::invalid_argument("A board has too many cells to solve it fast");
 
-    // Numbered along the shorter side, so that a half-covered floor has a short edge and dead ends show early.
+    // Numbered along the shorter side, so that a half-covered bitboard has a short edge and dead ends show early.
     std::array<std::array<int, Silhouette::LONGEST_SIDE>, Silhouette::LONGEST_SIDE> numbers{};
     const bool isWide = silhouette.width() > silhouette.height();
     for (int far = 0; far < std::max(silhouette.width(), silhouette.height()); ++far)
@@ -59,7 +59,7 @@ Floor::Floor(const Silhouette& silhouette, const CatDefinitionCollection& defini
         firstPlace[cell + 1] += firstPlace[cell];
 }
 
-Floor::Cells Floor::NeighboursOf(Cells cells) const
+Bitboard::Cells Bitboard::NeighboursOf(Cells cells) const
 {
     Cells neighbours = 0;
     for (Cells rest = cells; rest; rest &= rest - 1)
@@ -94,18 +94,18 @@ namespace
 class Counter
 {
 public:
-    Counter(const Floor& floor, const CatCounts& cats, int limit) : cats(cats), limit(limit)
+    Counter(const Bitboard& bitboard, const CatCounts& cats, int limit) : cats(cats), limit(limit)
     {
-        for (int cell = 0; cell < floor.cellCount(); ++cell)
+        for (int cell = 0; cell < bitboard.cellCount(); ++cell)
         {
-            for (const Floor::Place& place : floor.PlacesFrom(cell))
+            for (const Bitboard::Place& place : bitboard.PlacesFrom(cell))
                 if (cats[place.cat])
                     places.push_back({place.cells, place.cat});
             firstPlace[cell + 1] = places.size();
         }
     }
 
-    void Cover(Floor::Cells freeCells)
+    void Cover(Bitboard::Cells freeCells)
     {
         if (!freeCells)
         {
@@ -129,20 +129,20 @@ public:
 private:
     struct Place
     {
-        Floor::Cells cells;
+        Bitboard::Cells cells;
         int cat;
     };
 
     CatCounts cats;
     int limit;
     std::vector<Place> places;
-    std::array<std::size_t, Floor::MOST_CELLS + 1> firstPlace{};
+    std::array<std::size_t, Bitboard::MOST_CELLS + 1> firstPlace{};
 };
 }  // namespace
 
-int CountSolutions(const Floor& floor, const CatCounts& cats, int limit)
+int CountSolutions(const Bitboard& bitboard, const CatCounts& cats, int limit)
 {
-    Counter counter(floor, cats, limit);
-    counter.Cover(floor.allCells());
+    Counter counter(bitboard, cats, limit);
+    counter.Cover(bitboard.allCells());
     return counter.solutions;
 }

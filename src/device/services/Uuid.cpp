@@ -1,10 +1,10 @@
-#include "device/services/PlayedId.h"
+#include "device/services/Uuid.h"
 
 #include <random>
 
 #include "engine/Engine.h"
 
-std::string MakePlayedId()
+std::string MakeUuid()
 {
     std::random_device seed;
     std::seed_seq seeds{seed(), seed(), seed(), seed()};
@@ -16,12 +16,12 @@ std::string MakePlayedId()
     return id;
 }
 
-std::string KeptPlayedId(const std::string& key)
+std::string StoredUuid(const std::string& key)
 {
     Preferences& preferences = Engine::instance().preferences();
     if (!preferences.HasKey(key))
     {
-        preferences.SetText(key, MakePlayedId());
+        preferences.SetText(key, MakeUuid());
         Engine::instance().fileWorker().Do([&preferences] { preferences.Flush(); });
     }
     return preferences.GetText(key);

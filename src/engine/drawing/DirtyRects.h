@@ -7,10 +7,10 @@
 
 /// The parts of the screen that must be painted anew: a few rectangles of whole pixels, so that two cats that stir in
 /// opposite corners don't cost all that lies between them.
-class ChangedAreas
+class DirtyRects
 {
 public:
-    explicit ChangedAreas(const Rect& screen) : screen(screen) {}
+    explicit DirtyRects(const Rect& screen) : screen(screen) {}
 
     void Add(const Rect& changed);
     void AddAll() { Add(screen); }

@@ -1,4 +1,4 @@
-#include "engine/drawing/Gallery.h"
+#include "engine/drawing/TextureCache.h"
 
 #include <cstring>
 
@@ -28,7 +28,7 @@ void MultiplyByAlpha(Pixels& pixels)
 }
 
 /// What is larger gets an array of its own. Among the small ones, a large picture that comes and goes would need whole
-/// pages, of which there would be more and more, each kept by a few letters.
+/// pages, of which there would be more and more, each kept by a few glyphs.
 bool CanShareAPage(Vector2Int size)
 {
     return std::max(size.x, size.y) <= PAGE_SIZE - 2 * MARGIN && size.x * size.y <= PAGE_SIZE * PAGE_SIZE / 8;
@@ -70,7 +70,7 @@ Pixels Halved(const Pixels& pixels)
 }
 
 /// The picture and its ever smaller copies.
-std::vector<Pixels> LevelsOf(Pixels pixels)
+std::vector<Pixels> MipLevelsOf(Pixels pixels)
 {
     std::vector<Pixels> levels;
     levels.push_back(std::move(pixels));
@@ -91,128 +91,127 @@ bool IsAbout(Vector2 one, Vector2 other)
 }
 }  // namespace
 
-/// What the gallery notes of a texture.
-struct Texture::Residence : GalleryItem
+/// What the texture cache notes of a texture.
+struct Texture::CacheEntry : CacheItem
 {
-    const Gallery* gallery;
-    std::weak_ptr<Residence> self;
+    const TextureCache* textureCache;
+    std::weak_ptr<CacheEntry> self;
     std::string name;
     Drawing drawing;
     Vector2 naturalSize;
     bool isScalable;
     glm::bvec2 repeats{false};
 
-    Vector2 size{0};         // for which it was drawn
-    Vector2 orderedSize{0};  // for which it is being drawn
-    Vector2 wanted{0};       // the largest size in this frame
+    Vector2 size{0};        // for which it was drawn
+    Vector2 queuedSize{0};  // for which it is being drawn
+    Vector2 wanted{0};      // the largest size in this frame
     Vector2 lastWanted{0};
     Vector2 prepared{0};  // the smallest size for which it is drawn
     int framesAtRest = 0;
 };
 
-Gallery::Gallery() : packer({PAGE_SIZE, PAGE_SIZE})
+TextureCache::TextureCache() : packer({PAGE_SIZE, PAGE_SIZE})
 {
     _arrays.push_back({{PAGE_SIZE, PAGE_SIZE}, /*pages*/ 1, /*repeats*/ glm::bvec2(false), LEVELS});
 }
 
-Gallery::~Gallery() = default;
+TextureCache::~TextureCache() = default;
 
-Texture::Residence& Gallery::ResidenceOf(const Texture& texture)
+Texture::CacheEntry& TextureCache::EntryOf(const Texture& texture)
 {
-    if (texture.residence && texture.residence->gallery == this)
-        return *texture.residence;
-    auto residence = std::make_shared<Texture::Residence>();
-    residence->gallery = this;
-    residence->self = residence;
-    residence->name = texture.name();
-    residence->drawing = texture.drawing;
-    residence->naturalSize = texture.size();
-    residence->isScalable = texture.isScalable;
-    texture.residence = residence;
-    items.push_back(residence);
-    return *residence;
+    if (texture.entry && texture.entry->textureCache == this)
+        return *texture.entry;
+    auto entry = std::make_shared<Texture::CacheEntry>();
+    entry->textureCache = this;
+    entry->self = entry;
+    entry->name = texture.name();
+    entry->drawing = texture.drawing;
+    entry->naturalSize = texture.size();
+    entry->isScalable = texture.isScalable;
+    texture.entry = entry;
+    items.push_back(entry);
+    return *entry;
 }
 
-const GalleryPlace& Gallery::Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats)
+const AtlasRegion& TextureCache::Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats)
 {
-    Texture::Residence& residence = ResidenceOf(texture);
-    if (residence.lastShown != frame)
+    Texture::CacheEntry& entry = EntryOf(texture);
+    if (entry.lastShown != frame)
     {
-        residence.lastShown = frame;
-        residence.wanted = pixels;
-        shown.push_back(&residence);
+        entry.lastShown = frame;
+        entry.wanted = pixels;
+        shown.push_back(&entry);
     }
     else
-        residence.wanted = glm::max(residence.wanted, pixels);
+        entry.wanted = glm::max(entry.wanted, pixels);
 
-    repeats = repeats || residence.repeats;
-    if (repeats != residence.repeats)
+    repeats = repeats || entry.repeats;
+    if (repeats != entry.repeats)
     {
-        residence.repeats = repeats;
-        MoveOut(residence);
-        residence.orderedSize = Vector2(0);
+        entry.repeats = repeats;
+        Evict(entry);
+        entry.queuedSize = Vector2(0);
     }
-    return residence.place;
+    return entry.place;
 }
 
-void Gallery::Prepare(const Texture& texture, Vector2 pixels)
+void TextureCache::Prepare(const Texture& texture, Vector2 pixels)
 {
-    Texture::Residence& residence = ResidenceOf(texture);
-    residence.prepared = pixels;
-    residence.isExpected = true;
-    residence.lastShown = frame;
-    const bool isThere = residence.place.IsReady() && IsAbout(residence.size, pixels);
-    if (!isThere && !IsAbout(residence.orderedSize, pixels))
-        Order(residence, pixels);
+    Texture::CacheEntry& entry = EntryOf(texture);
+    entry.prepared = pixels;
+    entry.isExpected = true;
+    entry.lastShown = frame;
+    const bool isThere = entry.place.IsReady() && IsAbout(entry.size, pixels);
+    if (!isThere && !IsAbout(entry.queuedSize, pixels))
+        QueueRasterising(entry, pixels);
 }
 
-void Gallery::ForgetPreparations()
+void TextureCache::ForgetPreparations()
 {
     for (const auto& item : items)
         item->isExpected = false;
 }
 
-void Gallery::BeginFrame()
+void TextureCache::BeginFrame()
 {
     ++frame;
     shown.clear();
-    HangDrawings();
+    PlaceRasterised();
     if (frame % 256 == 0)
         TidyUp();
 }
 
-void Gallery::OrderDrawings()
+void TextureCache::QueueRasterising()
 {
     numMissing = 0;
-    for (Texture::Residence* residence : shown)
+    for (Texture::CacheEntry* entry : shown)
     {
-        const Vector2 wanted = glm::max(residence->wanted, residence->prepared);
-        if (!residence->place.IsReady())
+        const Vector2 wanted = glm::max(entry->wanted, entry->prepared);
+        if (!entry->place.IsReady())
         {
             ++numMissing;
-            if (residence->orderedSize == Vector2(0))
-                Order(*residence, IsTiny(wanted, residence->naturalSize) ? residence->naturalSize : wanted);
+            if (entry->queuedSize == Vector2(0))
+                QueueRasterising(*entry, IsTiny(wanted, entry->naturalSize) ? entry->naturalSize : wanted);
             continue;
         }
-        residence->framesAtRest = IsAbout(wanted, residence->lastWanted) ? residence->framesAtRest + 1 : 0;
-        residence->lastWanted = wanted;
-        const bool suits =
-            !residence->isScalable || IsAbout(wanted, residence->size) || IsTiny(wanted, residence->size);
-        if (residence->framesAtRest == FRAMES_AT_REST && !suits)
-            Order(*residence, wanted);
+        entry->framesAtRest = IsAbout(wanted, entry->lastWanted) ? entry->framesAtRest + 1 : 0;
+        entry->lastWanted = wanted;
+        const bool suits = !entry->isScalable || IsAbout(wanted, entry->size) || IsTiny(wanted, entry->size);
+        if (entry->framesAtRest == FRAMES_AT_REST && !suits)
+            QueueRasterising(*entry, wanted);
     }
 }
 
-void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
+void TextureCache::QueueRasterising(Texture::CacheEntry& entry, Vector2 pixels)
 {
-    if (!residence.isScalable)
-        pixels = residence.naturalSize;
-    residence.orderedSize = pixels;
+    if (!entry.isScalable)
+        pixels = entry.naturalSize;
+    entry.queuedSize = pixels;
     const Vector2Int size =
         glm::clamp(Vector2Int(glm::round(glm::min(pixels, Vector2(LARGEST)))), Vector2Int(1), Vector2Int(LARGEST));
-    const bool shares = !glm::any(residence.repeats) && CanShareAPage(size);
+    const bool shares = !glm::any(entry.repeats) && CanShareAPage(size);
 
-    const auto draw = [this, owner = residence.self.lock(), pixels, size, shares]
+    const auto draw = [this, owner = entry.self.lock(), pixels, size, shares]
     {
         Pixels picture;
         try
@@ -226,16 +225,16 @@ void Gallery::Order(Texture::Residence& residence, Vector2 pixels)
         }
         MultiplyByAlpha(picture);
         const Vector2Int drawnSize{picture.width, picture.height};
-        std::vector<Pixels> levels = LevelsOf(shares ? WithMargin(picture) : std::move(picture));
+        std::vector<Pixels> levels = MipLevelsOf(shares ? WithMargin(picture) : std::move(picture));
 
         std::lock_guard lock(mutex);
         drawn.push_back({owner, pixels, drawnSize, shares, std::move(levels)});
-        hasDrawn.notify_one();
+        hasRasterised.notify_one();
     };
     workers.Do(draw);
 }
 
-bool Gallery::WaitForDrawings(float seconds)
+bool TextureCache::WaitForRasterised(float seconds)
 {
     const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
     bool hasChanged = false;
@@ -243,72 +242,72 @@ bool Gallery::WaitForDrawings(float seconds)
     {
         {
             std::unique_lock lock(mutex);
-            if (!hasDrawn.wait_until(lock, end, [&] { return !drawn.empty(); }))
+            if (!hasRasterised.wait_until(lock, end, [&] { return !drawn.empty(); }))
                 break;
         }
-        hasChanged |= HangDrawings();
+        hasChanged |= PlaceRasterised();
         numMissing = static_cast<int>(
             std::count_if(shown.begin(), shown.end(), [](const auto* entry) { return !entry->place.IsReady(); }));
     }
     return hasChanged;
 }
 
-bool Gallery::HangDrawings()
+bool TextureCache::PlaceRasterised()
 {
-    std::vector<Drawn> fresh;
+    std::vector<Rasterised> fresh;
     {
         std::lock_guard lock(mutex);
         fresh.swap(drawn);
     }
-    for (Drawn& drawing : fresh)
-        Hang(std::move(drawing));
+    for (Rasterised& drawing : fresh)
+        Place(std::move(drawing));
     return !fresh.empty();
 }
 
-void Gallery::Hang(Drawn drawing)
+void TextureCache::Place(Rasterised drawing)
 {
-    Texture::Residence& residence = *drawing.residence;
-    if (residence.orderedSize != drawing.orderedSize)
+    Texture::CacheEntry& entry = *drawing.entry;
+    if (entry.queuedSize != drawing.queuedSize)
         return;  // another one has been ordered since
-    residence.orderedSize = Vector2(0);
-    residence.size = drawing.orderedSize;
-    MoveOut(residence);
+    entry.queuedSize = Vector2(0);
+    entry.size = drawing.queuedSize;
+    Evict(entry);
     if (drawing.shares)
-        HangOnSharedPage(residence, drawing.size, std::move(drawing.levels));
+        PlaceInAtlas(entry, drawing.size, std::move(drawing.levels));
     else
-        HangAlone(residence, residence.repeats, std::move(drawing.levels));
+        PlaceAlone(entry, entry.repeats, std::move(drawing.levels));
 }
 
-void Gallery::MoveIn(const std::shared_ptr<GalleryItem>& item, const Pixels& pixels)
+void TextureCache::Insert(const std::shared_ptr<CacheItem>& item, const Pixels& pixels)
 {
     if (!std::exchange(item->isKnown, true))
         items.push_back(item);
     item->lastShown = frame;
     if (CanShareAPage({pixels.width, pixels.height}))
-        HangOnSharedPage(*item, {pixels.width, pixels.height}, LevelsOf(WithMargin(pixels)));
+        PlaceInAtlas(*item, {pixels.width, pixels.height}, MipLevelsOf(WithMargin(pixels)));
     else
-        HangAlone(*item, /*repeats*/ glm::bvec2(false), LevelsOf(pixels));
+        PlaceAlone(*item, /*repeats*/ glm::bvec2(false), MipLevelsOf(pixels));
 }
 
-void Gallery::HangOnSharedPage(GalleryItem& item, Vector2Int size, std::vector<Pixels> levels)
+void TextureCache::PlaceInAtlas(CacheItem& item, Vector2Int size, std::vector<Pixels> levels)
 {
-    item.shelf = FindRoom({levels[0].width, levels[0].height});
+    item.shelf = AllocateInAtlas({levels[0].width, levels[0].height});
     const Vector2Int corner = item.shelf->position + MARGIN;
-    item.place.array = GalleryPlace::SHARED_PAGES;
+    item.place.array = AtlasRegion::SHARED_PAGES;
     item.place.page = static_cast<std::uint8_t>(item.shelf->page);
     item.place.uvOrigin = Vector2(corner.x, corner.y + size.y) / static_cast<float>(PAGE_SIZE);
     item.place.uvSize = Vector2(size.x, -size.y) / static_cast<float>(PAGE_SIZE);
-    uploads.push_back({GalleryPlace::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
+    uploads.push_back({AtlasRegion::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
 }
 
-void Gallery::HangAlone(GalleryItem& item, glm::bvec2 repeats, std::vector<Pixels> levels)
+void TextureCache::PlaceAlone(CacheItem& item, glm::bvec2 repeats, std::vector<Pixels> levels)
 {
     const Vector2Int size{levels[0].width, levels[0].height};
     item.place = {AddArray({size, /*pages*/ 1, repeats, static_cast<int>(levels.size())}), 0, {0, 1}, {1, -1}};
     uploads.push_back({item.place.array, 0, {0, 0}, std::move(levels)});
 }
 
-int Gallery::AddArray(const Array& form)
+int TextureCache::AddArray(const Array& form)
 {
     const auto free = std::find_if(_arrays.begin(), _arrays.end(), [](const Array& array) { return array.pages == 0; });
     const auto array = free == _arrays.end() ? _arrays.emplace(free) : free;
@@ -316,7 +315,7 @@ int Gallery::AddArray(const Array& form)
     return static_cast<int>(array - _arrays.begin());
 }
 
-void Gallery::MoveOut(GalleryItem& item)
+void TextureCache::Evict(CacheItem& item)
 {
     if (item.shelf)
         packer.Remove(*item.shelf);
@@ -326,53 +325,53 @@ void Gallery::MoveOut(GalleryItem& item)
     item.place = {};
 }
 
-ShelfPacker::Place Gallery::FindRoom(Vector2Int size)
+ShelfPacker::Place TextureCache::AllocateInAtlas(Vector2Int size)
 {
     for (;;)
     {
         if (const auto place = packer.Add(size))
             return *place;
-        if (!MoveOutUnseen())
+        if (!EvictLeastRecentlyUsed())
         {
             // An array is copied when it grows, so it takes two steps at once.
             packer.AddPages(2);
-            _arrays[GalleryPlace::SHARED_PAGES].pages = packer.pageCount();
+            _arrays[AtlasRegion::SHARED_PAGES].pages = packer.pageCount();
         }
     }
 }
 
 /// Makes room by what nobody holds any more, else by what has not been shown for the longest time.
-bool Gallery::MoveOutUnseen()
+bool TextureCache::EvictLeastRecentlyUsed()
 {
     if (ForgetUnowned())
         return true;
-    GalleryItem* longestUnseen = nullptr;
+    CacheItem* longestUnseen = nullptr;
     for (const auto& item : items)
         if (item->shelf && item->lastShown < frame - 1 &&
             (!longestUnseen || item->lastShown < longestUnseen->lastShown))
             longestUnseen = item.get();
     if (longestUnseen)
-        MoveOut(*longestUnseen);
+        Evict(*longestUnseen);
     return longestUnseen;
 }
 
 /// Lets go of what nobody holds any more, and of large pictures that have not been shown for a while.
-void Gallery::TidyUp()
+void TextureCache::TidyUp()
 {
     ForgetUnowned();
     for (const auto& item : items)
-        if (item->place.array > GalleryPlace::SHARED_PAGES && !item->isExpected &&
+        if (item->place.array > AtlasRegion::SHARED_PAGES && !item->isExpected &&
             item->lastShown < frame - FRAMES_UNSEEN)
-            MoveOut(*item);
+            Evict(*item);
 }
 
-bool Gallery::ForgetUnowned()
+bool TextureCache::ForgetUnowned()
 {
     const auto isUnowned = [&](const auto& item)
     {
         if (item.use_count() > 1 || item->lastShown == frame)
             return false;
-        MoveOut(*item);
+        Evict(*item);
         return true;
     };
     return std::erase_if(items, isUnowned) > 0;

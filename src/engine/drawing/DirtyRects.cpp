@@ -1,4 +1,4 @@
-#include "engine/drawing/ChangedAreas.h"
+#include "engine/drawing/DirtyRects.h"
 
 #include <algorithm>
 
@@ -23,7 +23,7 @@ float PixelsOf(const Rect& area)
 }
 }  // namespace
 
-void ChangedAreas::Add(const Rect& changed)
+void DirtyRects::Add(const Rect& changed)
 {
     const Vector2 min = glm::max(glm::floor(changed.position()), screen.position());
     const Vector2 max = glm::min(glm::ceil(changed.position() + changed.size()), screen.size());
@@ -34,7 +34,7 @@ void ChangedAreas::Add(const Rect& changed)
 }
 
 /// It swallows all that are near it.
-void ChangedAreas::Insert(Rect fresh)
+void DirtyRects::Insert(Rect fresh)
 {
     for (std::size_t index = count; index-- > 0;)
         if (AreNear(_areas[index], fresh))
@@ -46,7 +46,7 @@ void ChangedAreas::Insert(Rect fresh)
     _areas[count++] = fresh;
 }
 
-void ChangedAreas::JoinCheapestPair()
+void DirtyRects::JoinCheapestPair()
 {
     Rect cheapest;
     float leastWaste = INFINITY;

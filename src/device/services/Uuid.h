@@ -3,6 +3,6 @@
 #include <string>
 
 /// A new UUID. It leaves the game's own chance alone.
-std::string MakePlayedId();
+std::string MakeUuid();
 /// The id that a library has given this installation: made when it is first asked for, and kept in the preferences.
-std::string KeptPlayedId(const std::string& key);
+std::string StoredUuid(const std::string& key);

@@ -12,7 +12,7 @@ namespace
 const std::filesystem::path PROJECT = Assets::Folder().parent_path();
 
 /// From the ground up, as CMakeLists.txt names them.
-std::vector<std::string> Storeys()
+std::vector<std::string> Modules()
 {
     std::ifstream file(PROJECT / "CMakeLists.txt");
     const std::string start = "set(STOREYS ";
@@ -28,18 +28,18 @@ std::vector<std::string> Storeys()
 
 TEST(House, IncludesOnlyDownwards)
 {
-    const std::vector<std::string> storeys = Storeys();
-    ASSERT_GT(storeys.size(), 5u);
-    for (auto storey = storeys.begin(); storey != storeys.end(); ++storey)
+    const std::vector<std::string> modules = Modules();
+    ASSERT_GT(modules.size(), 5u);
+    for (auto module = modules.begin(); module != modules.end(); ++module)
         for (const char* tree : {"src", "tests"})
         {
-            if (!std::filesystem::exists(PROJECT / tree / *storey))
+            if (!std::filesystem::exists(PROJECT / tree / *module))
                 continue;
-            for (const auto& entry : std::filesystem::recursive_directory_iterator(PROJECT / tree / *storey))
+            for (const auto& entry : std::filesystem::recursive_directory_iterator(PROJECT / tree / *module))
             {
                 std::ifstream file(entry.path());
                 for (std::string line; std::getline(file, line);)
-                    for (auto above = storey + 1; above != storeys.end(); ++above)
+                    for (auto above = module + 1; above != modules.end(); ++above)
                         EXPECT_FALSE(line.starts_with("#include \"" + *above + "/"))
                             << entry.path() << " reaches up: " << line;
             }
