@@ -8,6 +8,7 @@
 #include "device/Phone.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
+#include "engine/files/Settings.h"
 #include "robots/ScratchDataFolder.h"
 
 namespace
@@ -41,7 +42,11 @@ void Listen(Console::Level level, std::string_view text)
 class FreshDataFolder : public testing::EmptyTestEventListener
 {
     void OnTestStart(const testing::TestInfo&) override { Phone::instance() = {.country = "", .language = "en"}; }
-    void OnTestEnd(const testing::TestInfo&) override { folder.Empty(); }
+    void OnTestEnd(const testing::TestInfo&) override
+    {
+        folder.Empty();
+        Settings::Reset();
+    }
 
     ScratchDataFolder folder;
 };

@@ -4,6 +4,7 @@
 
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "engine/Engine.h"
 
 namespace
 {
@@ -30,8 +31,7 @@ Enum ReadEnum(KVNIStorageReader& reader, const char* key, Enum defaultValue)
 
 NimbrelUserSettings& NimbrelUserSettings::instance()
 {
-    static NimbrelUserSettings& instance = *new NimbrelUserSettings;
-    return instance;
+    return Engine::instance().Service<NimbrelUserSettings>();
 }
 
 void NimbrelUserSettings::SetHandedness(KVNHandedness handedness)

@@ -81,7 +81,10 @@ void ReplaceSetting(const std::string& assignment)
     const std::size_t middle = assignment.find('=');
     if (middle == std::string::npos)
         throw std::runtime_error("--set wants name=value, not \"" + assignment + "\"");
-    Settings::Replace(assignment.substr(0, middle), assignment.substr(middle + 1));
+    const std::string name = assignment.substr(0, middle);
+    if (!Settings::Has(name))
+        throw std::runtime_error("There is no setting \"" + name + "\"; see assets/settings");
+    Settings::Replace(name, assignment.substr(middle + 1));
 }
 
 struct Option

@@ -4,6 +4,7 @@
 
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "engine/Engine.h"
 #include "puzzle/NimbrelGameWonResults.h"
 
 namespace
@@ -52,8 +53,7 @@ std::array<std::string, 2> GetStatKeysForGame(const NimbrelGameModel& game, cons
 
 NimbrelStatistics& NimbrelStatistics::instance()
 {
-    static NimbrelStatistics& instance = *new NimbrelStatistics;
-    return instance;
+    return Engine::instance().Service<NimbrelStatistics>();
 }
 
 NimbrelStatistics::NimbrelStatistics()

@@ -23,8 +23,8 @@ TEST(CommandLine, PlaysWhatAPhoneWouldBeTold)
 TEST(CommandLine, SaysWhatItDoesNotUnderstand)
 {
     const std::vector<std::string> wrong[] = {{"--divice"}, {"--device"}, {"--device", "fridge"}, {"--device", "0x-3"},
-        {"--density", "many"}, {"--safe-area", "30"}, {"--network", "5G"}, {"--set", "title"}, {"--consent", "maybe"},
-        {"--record", "/no/such/folder/record"}};
+        {"--density", "many"}, {"--safe-area", "30"}, {"--network", "5G"}, {"--set", "title"}, {"--set", "titel=a"},
+        {"--consent", "maybe"}, {"--record", "/no/such/folder/record"}};
     for (const auto& arguments : wrong)
         EXPECT_THROW(CommandLine::Read(arguments), std::runtime_error) << arguments.back();
 }

@@ -1,47 +1,91 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <sstream>
+#include <regex>
 
 #include <gtest/gtest.h>
 
 #include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 
 namespace
 {
-const std::filesystem::path PROJECT = Assets::Folder().parent_path();
+namespace fs = std::filesystem;
 
-/// From the ground up, as CMakeLists.txt names them.
+const fs::path PROJECT = Assets::Folder().parent_path();
+
+/// From the lowest up, as CMakeLists.txt names them. The stand-in server lies beside them.
 std::vector<std::string> Modules()
 {
-    std::ifstream file(PROJECT / "CMakeLists.txt");
-    const std::string start = "set(STOREYS ";
-    for (std::string line; std::getline(file, line);)
-        if (line.starts_with(start))
-        {
-            std::istringstream names(line.substr(start.size(), line.size() - start.size() - 1));
-            return {std::istream_iterator<std::string>(names), {}};
-        }
+    const std::string text = *Files::Read(PROJECT / "CMakeLists.txt"), start = "set(MODULES ";
+    const std::size_t first = text.find(start) + start.size();
+    std::istringstream names(text.substr(first, text.find(')', first) - first));
+    return {std::istream_iterator<std::string>(names), {}};
+}
+
+/// Any game, puzzle games, this game. A file without a prefix belongs to no layer.
+std::optional<int> LayerOf(const fs::path& file)
+{
+    int layer = 0;
+    for (const char* prefix : {"KVN", "VYK", "Nimbrel"})
+        if (++layer; file.filename().string().starts_with(prefix))
+            return layer;
     return {};
+}
+
+/// What is wrong with that line in that file of the project; nothing, usually.
+std::string Judge(const fs::path& file, const std::string& line)
+{
+    static const std::vector<std::string> modules = Modules();
+    static const std::regex include(R"(\s*#\s*include\s*["<]([^">]+)[">].*)");
+    const std::string tree = *file.begin(), folder = *std::next(file.begin());
+    const auto own = std::ranges::find(modules, folder);
+    if (own == modules.end())
+        return tree == "src" && folder != "server" && folder != file.filename() ? "lies in no module" : "";
+
+    std::smatch match;
+    if (line.find("include") != std::string::npos && std::regex_match(line, match, include))
+    {
+        const fs::path included = match.str(1);
+        if (std::ranges::find(included, "..") != included.end())
+            return "goes round the modules";
+        if (std::find(own + 1, modules.end(), *included.begin()) != modules.end())
+            return "includes a higher module";
+        if (tree == "src" && *included.begin() == "server")
+            return "knows the stand-in server";
+        if (tree == "src" && LayerOf(file) && LayerOf(included) > LayerOf(file))
+            return "includes a higher layer";
+    }
+    const bool isFramework = tree == "src" && LayerOf(file) && LayerOf(file) < LayerOf("Nimbrel");
+    return isFramework && line.find("Nimbrel") < line.find("//") ? "names a class of the game" : "";
 }
 }  // namespace
 
-TEST(House, IncludesOnlyDownwards)
+TEST(Architecture, EveryFileIncludesOnlyDownwards)
 {
-    const std::vector<std::string> modules = Modules();
-    ASSERT_GT(modules.size(), 5u);
-    for (auto module = modules.begin(); module != modules.end(); ++module)
-        for (const char* tree : {"src", "tests"})
+    for (const char* tree : {"src", "tests"})
+        for (const auto& entry : fs::recursive_directory_iterator(PROJECT / tree))
         {
-            if (!std::filesystem::exists(PROJECT / tree / *module))
-                continue;
-            for (const auto& entry : std::filesystem::recursive_directory_iterator(PROJECT / tree / *module))
-            {
-                std::ifstream file(entry.path());
-                for (std::string line; std::getline(file, line);)
-                    for (auto above = module + 1; above != modules.end(); ++above)
-                        EXPECT_FALSE(line.starts_with("#include \"" + *above + "/"))
-                            << entry.path() << " reaches up: " << line;
-            }
+            const fs::path path = entry.path().lexically_relative(PROJECT);
+            std::ifstream file(entry.path());
+            for (std::string line; entry.is_regular_file() && path.extension() != ".md" && std::getline(file, line);)
+                EXPECT_EQ(Judge(path, line), "") << path << ": " << line;
         }
+}
+
+TEST(Architecture, NoWayUpwardsSlipsThrough)
+{
+    const std::pair<const char*, const char*> offences[] = {
+        {"src/core/app/Clock.cpp", R"(#include "shell/app/Root.h")"},
+        {"src/core/app/Clock.cpp", R"(#include "../shell/app/Root.h")"},
+        {"src/core/app/Clock.cpp", "#  include <shell/app/Root.h>"},
+        {"src/core/app/Clock.cpp", R"(#include "server/Server.h")"},
+        {"tests/core/ClockTest.cpp", R"(#include "game/Logic.h")"},
+        {"src/unlisted/Clock.cpp", "int ticks;"},
+        {"src/game/KVNClock.h", R"(#include "core/VYKClock.h")"},
+        {"src/game/VYKClock.h", R"(#include "NimbrelClock.h")"},
+        {"src/game/VYKClock.h", "struct NimbrelClock : VYKClock"},
+    };
+    for (const auto& [file, line] : offences)
+        EXPECT_NE(Judge(file, line), "") << file << ": " << line;
 }

@@ -9,15 +9,18 @@ class KVNISequence : public KVNIUpdatable
 {
 public:
     /// Whether the player may skip it while it plays.
-    virtual bool canBeSkipped() const = 0;
+    virtual bool canBeSkipped() const { return false; }
     /// Whether it is skipped together with the step before it.
-    virtual bool canBeAutoSkipped() const = 0;
+    virtual bool canBeAutoSkipped() const { return false; }
 
     /// Calls back once when it is done, perhaps at once.
     virtual void StartSequence(std::function<void()> onComplete) = 0;
-    virtual void CancelSequence(bool performCallback, bool immediate) = 0;
+    virtual void CancelSequence(bool /*performCallback*/, bool /*immediate*/) {}
     /// Brings about what playing it would have left behind.
-    virtual void SkipSequence() = 0;
+    virtual void SkipSequence() {}
     /// In seconds.
-    virtual float GetDuration() const = 0;
+    virtual float GetDuration() const { return 0; }
+
+    void DoFirstUpdate() override {}
+    void DoUpdate(KVNTimeVals) override {}
 };

@@ -21,10 +21,6 @@ public:
     void StartSequence(std::function<void()> onComplete) override;
     void CancelSequence(bool performCallback, bool immediate) override;
     void SkipSequence() override;
-    float GetDuration() const override { return 0; }
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KVNTimeVals) override {}
 
 private:
     /// What outlives the step when the action still holds its callback.

@@ -76,12 +76,20 @@ struct Rect
     bool Contains(Vector2 point) const { return point.x >= x && point.x < xMax() && point.y >= y && point.y < yMax(); }
 };
 
-/// What both cover; without any size when they don't meet.
+/// Whether they share some area, or lie less than that gap apart.
+inline bool Overlaps(const Rect& one, const Rect& other, float gap = 0)
+{
+    return one.xMin() < other.xMax() + gap && other.xMin() < one.xMax() + gap && one.yMin() < other.yMax() + gap &&
+           other.yMin() < one.yMax() + gap;
+}
+
+/// What both cover; all zero when they don't meet.
 inline Rect Intersection(const Rect& one, const Rect& other)
 {
-    const float xMin = std::max(one.x, other.x), yMin = std::max(one.y, other.y);
-    return Rect::FromEdges(xMin, yMin, std::max(xMin, std::min(one.xMax(), other.xMax())),
-        std::max(yMin, std::min(one.yMax(), other.yMax())));
+    if (!Overlaps(one, other))
+        return {};
+    return Rect::FromEdges(std::max(one.xMin(), other.xMin()), std::max(one.yMin(), other.yMin()),
+        std::min(one.xMax(), other.xMax()), std::min(one.yMax(), other.yMax()));
 }
 
 /// What is left without the margins: left, top, right, bottom, as fractions of its size.

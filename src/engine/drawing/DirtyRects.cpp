@@ -4,17 +4,13 @@
 
 namespace
 {
+/// Rectangles that lie fewer pixels apart are joined.
+constexpr float NEAR = 25;
+
 Rect Around(const Rect& one, const Rect& other)
 {
     return Rect::FromEdges(std::min(one.xMin(), other.xMin()), std::min(one.yMin(), other.yMin()),
         std::max(one.xMax(), other.xMax()), std::max(one.yMax(), other.yMax()));
-}
-
-bool AreNear(const Rect& one, const Rect& other)
-{
-    constexpr float GAP = 24;
-    return one.xMin() <= other.xMax() + GAP && other.xMin() <= one.xMax() + GAP && one.yMin() <= other.yMax() + GAP &&
-           other.yMin() <= one.yMax() + GAP;
 }
 
 float PixelsOf(const Rect& area)
@@ -37,7 +33,7 @@ void DirtyRects::Add(const Rect& changed)
 void DirtyRects::Insert(Rect fresh)
 {
     for (std::size_t index = count; index-- > 0;)
-        if (AreNear(_areas[index], fresh))
+        if (Overlaps(_areas[index], fresh, NEAR))
         {
             fresh = Around(fresh, _areas[index]);
             _areas[index] = _areas[--count];

@@ -85,19 +85,12 @@ void CutTo(const Rect& pixels)
         static_cast<GLsizei>(pixels.height));
 }
 
-bool Reaches(const DrawList& drawList, std::size_t triangle, const Rect& area)
-{
-    const Rect bounds = drawList.BoundsOf(triangle);
-    return bounds.xMin() < area.xMax() && bounds.xMax() > area.xMin() && bounds.yMin() < area.yMax() &&
-           bounds.yMax() > area.yMin();
-}
-
 /// Between those places among the indices, but only from the first to the last one that reaches into the area.
 void PaintTriangles(const DrawList& drawList, std::size_t first, std::size_t end, const Rect& area)
 {
-    while (first < end && !Reaches(drawList, first, area))
+    while (first < end && !Overlaps(drawList.BoundsOf(first), area))
         first += 3;
-    while (first < end && !Reaches(drawList, end - 3, area))
+    while (first < end && !Overlaps(drawList.BoundsOf(end - 3), area))
         end -= 3;
     if (first == end)
         return;

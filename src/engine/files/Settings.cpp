@@ -68,8 +68,21 @@ std::string Settings::Text(std::string_view name)
     return {};
 }
 
+bool Settings::Has(std::string_view name)
+{
+    std::lock_guard lock(state().mutex);
+    return LoadedValues().contains(name);
+}
+
 void Settings::Replace(std::string_view name, std::string_view value)
 {
     std::lock_guard lock(state().mutex);
     state().values.insert_or_assign(std::string(name), std::string(value));
+}
+
+void Settings::Reset()
+{
+    std::lock_guard lock(state().mutex);
+    state().values.clear();
+    state().isLoaded = false;
 }

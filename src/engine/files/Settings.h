@@ -10,6 +10,9 @@
 namespace Settings
 {
 std::string Text(std::string_view name);
+bool Has(std::string_view name);
 /// Holds for this run alone.
 void Replace(std::string_view name, std::string_view value);
+/// Back to what the files say.
+void Reset();
 }  // namespace Settings

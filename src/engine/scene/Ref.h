@@ -5,6 +5,7 @@
 #include <functional>
 #include <stdexcept>
 #include <type_traits>
+#include <utility>
 
 /// Whatever others may look at without keeping it alive: scene objects, components, and everything that listens to
 /// events. Main thread only.
@@ -91,3 +92,21 @@ private:
     AnyRef life;
     T* target = nullptr;
 };
+
+/// A callback for later, which does nothing once its owner is gone. So a lambda in it may capture `this`:
+///
+///     request.Send(WhileAlive(this, [this](const Answer& answer) { Show(answer); }));
+///     timer.Start(WhileAlive(this, &Popup::Close));
+template <class Owner, class Call>
+auto WhileAlive(Owner* owner, Call call)
+{
+    if constexpr (std::is_member_function_pointer_v<Call>)
+        return WhileAlive(owner, std::bind_front(call, owner));
+    else
+        return [life = Ref<Owner>(owner), call = std::move(call)]<class... Arguments>(
+                   Arguments&&... arguments) -> std::enable_if_t<std::is_invocable_v<const Call&, Arguments...>>
+        {
+            if (life)
+                call(std::forward<Arguments>(arguments)...);
+        };
+}

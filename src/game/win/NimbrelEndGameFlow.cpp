@@ -10,6 +10,7 @@
 #include "core/save/KVNIStorageWriter.h"
 #include "engine/basics/Guard.h"
 #include "game/NimbrelGameLogic.h"
+#include "game/NimbrelIGameScreens.h"
 #include "game/win/NimbrelLevelUpAnimationSequence.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "progression/levels/NimbrelProgressionManager.h"

@@ -15,14 +15,9 @@ public:
     explicit VYKExperienceAnimationSequence(const VYKProgressionDelta& grant) : grant(grant) {}
 
     bool canBeSkipped() const override { return true; }
-    bool canBeAutoSkipped() const override { return false; }
     void StartSequence(std::function<void()> onComplete) override;
     void CancelSequence(bool performCallback, bool immediate) override;
-    void SkipSequence() override {}
     float GetDuration() const override;
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KVNTimeVals) override {}
 
 private:
     void TidyUp() const;

@@ -11,18 +11,12 @@ class VYKSetHudVisibleSequence : public KVNISequence
 public:
     explicit VYKSetHudVisibleSequence(bool isVisible) : isVisible(isVisible) {}
 
-    bool canBeSkipped() const override { return false; }
-    bool canBeAutoSkipped() const override { return false; }
     void StartSequence(std::function<void()> callback) override
     {
         onComplete = std::move(callback);
         VYKStandardUIManager::vykInstance()->SetHUDVisible(isVisible);
     }
-    void CancelSequence(bool /*performCallback*/, bool /*immediate*/) override {}
-    void SkipSequence() override {}
-    float GetDuration() const override { return 0; }
 
-    void DoFirstUpdate() override {}
     void DoUpdate(KVNTimeVals) override
     {
         if (const auto callback = std::exchange(onComplete, nullptr))

@@ -35,11 +35,7 @@ public:
     void StartSequence(std::function<void()> onComplete) override;
     /// Never calls back.
     void CancelSequence(bool performCallback, bool immediate) override;
-    void SkipSequence() override {}
     float GetDuration() const override;
-
-    void DoFirstUpdate() override {}
-    void DoUpdate(KVNTimeVals) override {}
 
 private:
     void ShowVictoryUI();
