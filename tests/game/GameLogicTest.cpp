@@ -10,8 +10,11 @@ using TheGame = Crown;
 
 namespace
 {
-const NimbrelStatistics& statistics = NimbrelStatistics::instance();
+const NimbrelStatistics& Statistics()
+{
+    return NimbrelStatistics::instance();
 }
+}  // namespace
 
 TEST_F(TheGame, HidesNoCatUnderAnother)
 {
@@ -69,7 +72,7 @@ TEST_F(TheGame, CountsOnlyTheTimeInWhichItIsPlayed)
 TEST_F(TheGame, IsWonOnceWhateverHappensToTheLastCatInTheAir)
 {
     board.Solve();
-    EXPECT_EQ(statistics.totalWins(), 1);
+    EXPECT_EQ(Statistics().totalWins(), 1);
     ASSERT_TRUE(board.view().IsAnyCatInTheAir());
     EXPECT_FALSE(BoardPlayer::ReadSave().GetBool("GameLogic_Game_In_Progress", true));
     EXPECT_FALSE(IsUsable("toolbar/play"));
@@ -83,7 +86,7 @@ TEST_F(TheGame, IsWonOnceWhateverHappensToTheLastCatInTheAir)
 
     Lift();
     EXPECT_FALSE(Sees("victoryBanner")) << "a touch skips it";
-    EXPECT_EQ(statistics.totalWins(), 1);
+    EXPECT_EQ(Statistics().totalWins(), 1);
 }
 
 TEST_F(TheGame, LeavesTheCheeringBehindWithTheBoard)
@@ -110,11 +113,11 @@ TEST_F(TheGame, GoesOnDealingWhenTheDeviceIsTurned)
     }
     ExpectEverythingAgrees();
     EXPECT_EQ(numMoves(), 0);
-    EXPECT_EQ(statistics.totalWinsAndLosses(), 0) << "a replay is no loss";
+    EXPECT_EQ(Statistics().totalWinsAndLosses(), 0) << "a replay is no loss";
 
     board.logic().LoadNextRandomGame();
-    EXPECT_EQ(statistics.totalWinsAndLosses(), 1);
-    EXPECT_EQ(statistics.numberOfGamesDealt(), 2);
+    EXPECT_EQ(Statistics().totalWinsAndLosses(), 1);
+    EXPECT_EQ(Statistics().numberOfGamesDealt(), 2);
 }
 
 TEST_F(TheGame, OffersThePlayMenuWhenThereIsNoBoardToDeal)
@@ -135,7 +138,7 @@ TEST_F(Player, WinsASavedGameThatIsSolvedAlready)
             save.SetFloat("GameLogic_Game_Timer_Time", 42.5f);
         });
     EXPECT_TRUE(board.logic().IsEndGameSequencePlaying());
-    EXPECT_EQ(statistics.totalWinTime(), 42);
+    EXPECT_EQ(Statistics().totalWinTime(), 42);
 }
 
 TEST(ASavedGame, ThatCannotGoOnCostsNoLoss)
@@ -156,6 +159,6 @@ TEST(ASavedGame, ThatCannotGoOnCostsNoLoss)
         robot.Wait(1);
         robot.Tap("playMenu/CAT_NEW_PUZZLE");
         board.WaitUntil([&] { return board.CanPlay(); }, "a board");
-        EXPECT_EQ(statistics.totalWinsAndLosses(), 0);
+        EXPECT_EQ(Statistics().totalWinsAndLosses(), 0);
     }
 }

@@ -31,7 +31,10 @@ class EveryMenu : public testing::TestWithParam<const char*>
 {
 };
 
-const NimbrelUserSettings& chosen = NimbrelUserSettings::instance();
+const NimbrelUserSettings& Chosen()
+{
+    return NimbrelUserSettings::instance();
+}
 }  // namespace
 
 TEST_P(EveryMenu, OpensIsTurnedAndLeadsBackByTouchAndByKey)
@@ -173,9 +176,9 @@ TEST(SettingsAfterARestart, AreAsTheMenuWasLeft)
 
     MenuPlayer player;
     BoardPlayer(player).OpenGame();
-    EXPECT_FALSE(chosen.areSoundsEnabled || chosen.isMusicEnabled);
-    EXPECT_TRUE(chosen.isConfirmPlacementEnabled && chosen.isHardMode);
-    EXPECT_EQ(chosen.handednessPreference, KVNHandedness::Left);
+    EXPECT_FALSE(Chosen().areSoundsEnabled || Chosen().isMusicEnabled);
+    EXPECT_TRUE(Chosen().isConfirmPlacementEnabled && Chosen().isHardMode);
+    EXPECT_EQ(Chosen().handednessPreference, KVNHandedness::Left);
     EXPECT_TRUE(KVNAppScreenManager::instance()->isLandscape());
     player.Choose("header/gear");
     EXPECT_TRUE(player.Sees("Music"));
