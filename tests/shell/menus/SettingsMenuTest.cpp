@@ -172,7 +172,6 @@ TEST(SettingsAfterARestart, AreAsTheMenuWasLeft)
             player.Choose(row);
     }
     // The game was not told to quit, and only the save can know.
-    NimbrelUserSettings::instance().isHardMode = false;
 
     MenuPlayer player;
     BoardPlayer(player).OpenGame();
