@@ -1,8 +1,18 @@
 #include "device/AndroidActivity.h"
 
+#include "device/Phone.h"
+#include "device/services/RecordSink.h"
 #include "engine/Engine.h"
 
 void AndroidActivity::moveTaskToBack()
 {
     Engine::instance().application().GoToBackground();
+}
+
+bool AndroidActivity::startActivity(const std::string& packageName)
+{
+    if (!Phone::instance().installedApps.contains(packageName))
+        return false;
+    RecordCall("Activity", "startActivity", packageName);
+    return true;
 }

@@ -65,6 +65,24 @@ void SetConsent(CommandLine&, const std::string& value)
     Phone::instance().consent = value == "yes";
 }
 
+/// One of the enumeration's names.
+template <NamedEnum Enum>
+void Choose(Enum& choice, const std::string& name)
+{
+    const std::optional<Enum> named = EnumFromName<Enum>(name);
+    if (!named)
+        throw std::runtime_error("\"" + name + "\" is not among the choices; --help tells them");
+    choice = *named;
+}
+
+void TapNotification(CommandLine&, const std::string& codeOrPayload)
+{
+    if (!codeOrPayload.empty() && codeOrPayload.find_first_not_of("0123456789") == std::string::npos)
+        Phone::instance().tappedNotification = WholeNumber(codeOrPayload);
+    else
+        Phone::instance().notificationPayload = codeOrPayload;
+}
+
 void AllowAdTracking(CommandLine&, const std::string& advertisingId)
 {
     Phone::instance().advertisingId = advertisingId;
@@ -110,8 +128,17 @@ const std::vector<Option>& Options()
         {"--language", "XX", "the device's language", [](auto&, auto& value) { Phone::instance().language = value; }},
         {"--link", "ADDRESS", "the link that opens the game, such as game://launch?name=value",
             [](auto&, auto& value) { Phone::instance().launchLink = value; }},
-        {"--notification", "JSON", "what the notification carries that opens the game",
-            [](auto&, auto& value) { Phone::instance().notificationPayload = value; }},
+        {"--notification", "CODE|JSON",
+            "a tap on a notification opens the game: a scheduled one's request code, or what it carries",
+            TapNotification},
+        {"--notifications", "HOW", "their permission: will-grant (usual), will-refuse, granted, refused; or absent",
+            [](auto&, auto& value) { Choose(Phone::instance().notifications, value); }},
+        {"--store-review", "HOW", "the store's review flow succeeds (usual), fails or is absent",
+            [](auto&, auto& value) { Choose(Phone::instance().storeReview, value); }},
+        {"--support-replies", "N", "so many replies from support are unread",
+            [](auto&, auto& value) { Phone::instance().unreadSupportReplies = WholeNumber(value); }},
+        {"--dont-keep-activities", "", "the developer option of that name is on",
+            [](auto&, auto&) { Phone::instance().isDontKeepActivitiesOn = true; }},
         {"--platform-level", "N", "the phone's system level; 34 is usual",
             [](auto&, auto& value) { Phone::instance().platformLevel = WholeNumber(value); }},
         {"--network", "KIND", "None, Carrier or Local, whatever the machine has", SetNetwork},

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <utility>
 
 #include "device/Phone.h"
 
@@ -15,8 +14,5 @@ inline std::string GetLaunchURL()
 }
 
 /// What the notification carried that opened the game or brought it back, JSON; only the first to ask gets it.
-inline std::string TakeNotificationData()
-{
-    return std::exchange(Phone::instance().notificationPayload, {});
-}
+std::string TakeNotificationData();
 }  // namespace KVNLaunchActivity

@@ -33,7 +33,7 @@ void KVNUtils::OpenAppNotificationsPage() {}
 
 bool KVNUtils::IsDontKeepActivitiesEnabled()
 {
-    return false;
+    return Phone::instance().isDontKeepActivitiesOn;
 }
 
 void KVNUtils::OpenDeveloperOptions() {}

@@ -6,6 +6,8 @@
 #include <set>
 #include <string>
 
+#include "device/services/SimulatedServices.h"
+
 class RecordSink;
 
 /// The phone that the game believes to run on: what it is and what it has been told from outside. The classes beside
@@ -15,11 +17,17 @@ struct Phone
     static Phone& instance();
 
     int platformLevel = 34;
+    std::string osRelease = "14";
+    std::string manufacturer = "Simulated", brand = "simulated", device = "desktop", model = "Window";
+    /// The developer option that destroys a screen as soon as it is left.
+    bool isDontKeepActivitiesOn = false;
 
     /// The link that opened the game or brought it back.
     std::string launchLink;
     /// What the notification carried that opened the game, JSON.
     std::string notificationPayload;
+    /// In its place: the request code of a scheduled notification that the player has tapped.
+    std::optional<int> tappedNotification;
     /// Two letters, "AT"; empty when nobody knows.
     std::string country = CountryOfSystem();
     /// As the system writes it, "de" or "pt_BR".
@@ -39,6 +47,10 @@ struct Phone
     bool hasServices = true;
     /// Gets what those libraries are told, for as long as somebody keeps it.
     std::weak_ptr<RecordSink> recordSink;
+
+    SimulatedNotifications notifications = SimulatedNotifications::WillGrant;
+    SimulatedStoreReview storeReview = SimulatedStoreReview::Succeeds;
+    int unreadSupportReplies = 0;
 
 private:
     static std::string CountryOfSystem();

@@ -3,7 +3,13 @@
 #include <algorithm>
 #include <string_view>
 
+#include <sys/utsname.h>
+
+#include "core/values/KVNTextFormat.h"
+#include "device/AndroidActivity.h"
+#include "device/AndroidBuild.h"
 #include "device/KVNUtils.h"
+#include "engine/Engine.h"
 #include "engine/files/Settings.h"
 
 namespace
@@ -37,4 +43,59 @@ void OpenAppNotificationsPage()
 {
     KVNUtils::OpenAppNotificationsPage();
     KVNUtils::OpenAppSettingsPage();
+}
+
+// The device
+
+std::string GetAndroidOSVersionString()
+{
+    return AndroidBuild::RELEASE();
+}
+
+std::string GetAndroidDeviceModel()
+{
+    return AndroidBuild::MODEL();
+}
+
+std::string GetAndroidDeviceType()
+{
+    return FormatText("{0} {1}", AndroidBuild::BRAND(), AndroidBuild::DEVICE());
+}
+
+std::string GetVessaDeviceModel()
+{
+    return FormatText("{0} {1}", AndroidBuild::MANUFACTURER(), AndroidBuild::MODEL());
+}
+
+std::string GetCPUArchitecture()
+{
+    utsname system{};
+    return uname(&system) == 0 ? system.machine : "";
+}
+
+bool IsInternetAvailable()
+{
+    return Engine::instance().application().network() != Network::None;
+}
+
+// The store and other apps
+
+int AndroidGetVersionCode()
+{
+    return ParseInteger<int>(Settings::Text("versionCode")).value_or(0);
+}
+
+std::string GetAppStoreLaunchUrlFormatString()
+{
+    return "market://details?id={0}";
+}
+
+void LaunchAppStorePage(const std::string& appStoreID)
+{
+    Engine::instance().application().OpenAddress(FormatText(GetAppStoreLaunchUrlFormatString(), appStoreID));
+}
+
+bool LaunchAndroidAppFromBundleId(const std::string& bundleId)
+{
+    return AndroidActivity::startActivity(bundleId);
 }

@@ -14,6 +14,7 @@
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNPerformanceMonitor.h"
 #include "core/app/KVNThreadManager.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNVersion.h"
@@ -22,6 +23,7 @@
 #include "engine/files/Settings.h"
 #include "game/NimbrelGameLogic.h"
 #include "progression/levels/VYKProgressionManager.h"
+#include "services/notifications/KVNNotificationManager.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "shell/ui/NimbrelUIManager.h"
@@ -103,6 +105,8 @@ void NimbrelAppManager::DoFirstUpdate()
     Begin(NimbrelCatManager::instance().get());
     Begin(NimbrelGameLogic::instance().get());
     Begin(KVNAudioManager::instance().get());
+    if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
+        Begin(KVNNotificationManager::instance().get());
     KeepScreenAsThePlayerWishes();
     // What was chosen on a screen, a skin or a title or a reset, must not wait for the next move to be saved.
     KVNUIManager::instance()->OnViewDismissed.Subscribe(this, &NimbrelAppManager::SaveApplicationState);

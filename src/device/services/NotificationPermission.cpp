@@ -1,0 +1,54 @@
+#include "device/services/NotificationPermission.h"
+
+#include "device/AndroidBuild.h"
+#include "device/services/RecordSink.h"
+#include "engine/Engine.h"
+
+namespace
+{
+constexpr int FIRST_LEVEL_THAT_ASKS = 33;
+constexpr const char* ANSWER_KEY = "Notifications.isAllowed";
+
+struct PermissionDialog
+{
+    bool isOpen = false;
+};
+
+PermissionDialog& dialog()
+{
+    return Engine::instance().Service<PermissionDialog>();
+}
+
+void AnswerDialog()
+{
+    const bool isAllowed = Phone::instance().notifications == SimulatedNotifications::WillGrant;
+    Preferences& preferences = Engine::instance().preferences();
+    preferences.SetInt(ANSWER_KEY, isAllowed);
+    Engine::instance().fileWorker().Do([&preferences] { preferences.Flush(); });
+    dialog().isOpen = false;
+}
+}  // namespace
+
+NotificationPermission::Status NotificationPermission::status()
+{
+    using enum SimulatedNotifications;
+    const SimulatedNotifications player = Phone::instance().notifications;
+    if (player == Refused || player == Absent)
+        return Status::Denied;
+    if (player == Granted || AndroidBuild::SDK_INT() < FIRST_LEVEL_THAT_ASKS)
+        return Status::Allowed;
+
+    const Preferences& preferences = Engine::instance().preferences();
+    if (preferences.HasKey(ANSWER_KEY))
+        return preferences.GetInt(ANSWER_KEY) ? Status::Allowed : Status::Denied;
+    return dialog().isOpen ? Status::RequestPending : Status::NotRequested;
+}
+
+void NotificationPermission::Request()
+{
+    RecordCall("Notifications", "requestPermission");
+    if (status() != Status::NotRequested)
+        return;
+    dialog().isOpen = true;
+    Engine::instance().CallNextFrame(AnswerDialog);
+}

@@ -1,0 +1,3 @@
+#include "services/notifications/NimbrelNotificationManager.h"
+
+REGISTER_COMPONENT(NimbrelNotificationManager);
