@@ -3,7 +3,7 @@ from shapely import affinity
 from shapely.geometry import Point, box
 from shapely.ops import unary_union
 
-from cats import draw_cat
+from cats import EAR_FILL, EAR_IN, FACE, mirror
 from drawing import E, G, P, S, area, blob, geom_path, lin, mix, paw_print, save, svg, taper
 from playfield import ENV
 
@@ -117,19 +117,30 @@ def bubble(w=620, h=300):
     return P(d, ENV['paper'], stroke=ENV['ink'], stroke_width=6, stroke_linejoin='round')
 
 
-def cushion(col):
-    """Seen from above, with a seam; 100 units."""
-    d = mix(col, ENV['ink'], .3)
-    shape = 'M12,5 C36,9 64,9 88,5 C93,4 96,7 95,12 C91,36 91,60 95,84 C96,89 93,92 88,91 C64,87 36,87 12,91 C7,92 4,89 5,84 C9,60 9,36 5,12 C4,7 7,4 12,5 Z'
-    line = dict(stroke=d, stroke_width=4, stroke_linejoin='round')
-    s = G(P(shape, d, **line), transform='translate(0 5)') + P(shape, col, **line) + E(50, 48, 31, 29, mix(col, WHITE, .22))
-    return s + S('M33,32 L41,39 M67,32 L59,39 M33,64 L41,57 M67,64 L59,57', mix(col, d, .45), 3.5) + E(50, 48, 4.5, 4.5, mix(col, d, .7))
+def switch_track(col, line):
+    """A groove, 170 x 96 units."""
+    return ('<rect x="2.5" y="2.5" width="165" height="91" rx="45.5" fill="%s" stroke="%s" stroke-width="5"/>' % (mix(col, line, .4), line)
+            + '<rect x="5" y="11" width="160" height="80" rx="40" fill="%s"/>' % col)
+
+
+def switch_knob(is_awake):
+    """A cat's head, 100 units around 0,0; its face is bolder than a cat's, since it is shown small."""
+    line, ink = '#6B4A52', ENV['ink']
+    ear = area(EAR_FILL)
+    head = unary_union([area(FACE), ear, affinity.scale(ear, -1, 1, origin=(0, 0))])
+    s = P(geom_path(head), WHITE if is_awake else ENV['paper'], stroke=line, stroke_width=5.5, stroke_linejoin='round')
+    half = P(EAR_IN, '#FFA8A6') + E(-32, 24, 7.5, 5, '#FFB9BD')
+    half += E(-19, 9, 7, 8.6, ink) if is_awake else S('M-28,8 C-25,15 -13,15 -10,8', line, 5)
+    half += S('M-10,24 C-9,30 -1.5,30 0,23.5', ink if is_awake else line, 3.6)
+    return s + half + mirror(half)
 
 
 def write_interface():
-    save('ui/cushion.svg', svg(100, 100, cushion('#E3BF8A')))
-    save('ui/cushion_on.svg', svg(100, 100, cushion(ENV['accent'])))
-    save('ui/sleeper.svg', svg(200, 200, *draw_cat(3, 'asleep')))
+    save('ui/switch/off.svg', svg(170, 96, switch_track('#E9CFA0', '#B08A58')))
+    tick = S('M25,51 L37,63 L59,37', WHITE, 11)
+    save('ui/switch/on.svg', svg(170, 96, switch_track('#3A88A1', '#2F566D') + tick))
+    for name, is_awake in (('awake', True), ('asleep', False)):
+        save('ui/switch/%s.svg' % name, svg(100, 100, switch_knob(is_awake), '', -50, -50))
     for b in BUTTONS:
         s, d = button(b)
         save('ui/button_%s.svg' % b, svg(100, 100, s, d, -50, -50))

@@ -30,6 +30,12 @@ def head(nick, eyes='open', mouth='neutral'):
     return ''.join(p.drawing for p in shown), ''.join(sorted({p.defs for p in shown}))
 
 
+def friendly_head(nick):
+    """Those who would look sleepy or sullen beam."""
+    cat = CATS[NUMBER[nick]]
+    return head(nick, 'happy' if cat['eyes'] in ('sleepy', 'copper') else 'open', 'asleep' if cat.get('smile') == 'frown' else 'neutral')
+
+
 def paws(nick, apart=27):
     """Two paws that hold on to an edge, around 0,0."""
     return ''.join(at(x, 0, paw(CATS[NUMBER[nick]], 'mitt'), 1.15) for x in (-apart, apart))
@@ -142,8 +148,8 @@ def write_start():
 
 def write_menus():
     write_start()
-    for nick, eyes in (('pip', 'open'), ('patches', 'open'), ('lilac', 'happy')):
-        save('ui/peeping/%s.svg' % nick, svg(100, 100, *head(nick, eyes), -50, -50))
+    for nick in NUMBER:
+        save('ui/peeping/%s.svg' % nick, svg(100, 100, *friendly_head(nick), -50, -50))
         save('ui/peeping/%s_paws.svg' % nick, svg(100, 32, paws(nick), '', -50, -16))
     for name, draw in MESSAGES.items():
         picture, defs = draw()
@@ -154,8 +160,9 @@ def write_menus():
     save('ui/icon_arrow.svg', svg(100, 100, S('M-12,-28 L16,0 L-12,28', WHITE, 17), '', -50, -50))
     save('ui/dot.svg', svg(100, 100, E(0, 0, 48, 48, WHITE), '', -50, -50))
     save('ui/rounded_row.svg', svg(120, 120, P(geom_path(rounded(0, 0, 120, 120, 48)), WHITE)))
-    save('ui/rounded_square.svg', svg(100, 100, shape(rounded(4, 4, 96, 96, 24), ENV['cell'], '#D9A86C', 7)))
-    save('ui/hem.svg', svg(100, 32, P('M0,0 H100 V32 H0 Z', 'url(#h)'), lin('h', 0, 0, 0, 30, (0, ENV['paper'], 0), (1, ENV['paper'], 1))))
+    fade = lin('h', 0, 0, 0, 32, (0, WHITE, 0), (.4, WHITE, .6), (.75, WHITE, 1))
+    save('ui/fade.svg', svg(100, 32, P('M0,0 H100 V32 H0 Z', 'url(#h)'), fade))
+    save('ui/scroll_bar.svg', svg(20, 40, P(geom_path(rounded(0, 0, 20, 40, 9.9)), WHITE)))
     save('ui/nap.svg', svg(360, 210, *nap()))
     save('ui/help/stage.svg', svg(560, 536, stage(), '', -280, -268))
     save('ui/help/hand.svg', svg(120, 136, hand(), '', -42, -10))

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/app/KVNAppScreenManager.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/UIRect.h"
 #include "engine/scene/SceneObject.h"
@@ -12,11 +13,14 @@ void ScaleToFit::DeclareFields(FieldList& fields)
 {
     fields.Need("content", &ScaleToFit::content);
     fields.Add("largestScale", &ScaleToFit::largestScale);
+    fields.Add("largestScaleOnTablets", &ScaleToFit::largestScaleOnTablets);
 }
 
 void ScaleToFit::DoRectChanged()
 {
     const Vector2 fitting = rect().size() / glm::max(content->size(), Vector2(1));
-    const float scale = std::min({fitting.x, fitting.y, largestScale});
+    const auto screen = KVNAppScreenManager::instance();
+    const float largest = screen && screen->isTablet() ? largestScaleOnTablets : largestScale;
+    const float scale = std::min({fitting.x, fitting.y, largest});
     content->object().SetLocalScale({scale, scale, 1});
 }

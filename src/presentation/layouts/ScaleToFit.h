@@ -13,4 +13,6 @@ public:
 private:
     Ref<UIRect> content;
     float largestScale = 1;
+    /// A unit is longer there, and menus keep the size that they have for a finger.
+    float largestScaleOnTablets = 1;
 };

@@ -6,6 +6,7 @@ void VYKMessageBoxButtonStyle::DeclareFields(FieldList& fields)
 {
     fields.Need("sprite", &VYKMessageBoxButtonStyle::sprite);
     fields.Add("textColor", &VYKMessageBoxButtonStyle::textColor);
+    fields.Add("outlineColor", &VYKMessageBoxButtonStyle::outlineColor);
 }
 
 void VYKMessageBoxButtonStyleData::DeclareFields(FieldList& fields)

@@ -23,6 +23,7 @@ struct VYKMessageBoxButtonStyle
 
     SpritePtr sprite;
     Color textColor = Color::white;
+    Color outlineColor = Color::clear;
 };
 
 /// One style for each `ButtonColor`, in the order of their values.

@@ -113,10 +113,7 @@ VYKMessageBoxController& VYKMessageBoxController::SetImage(const SpritePtr& imag
     if (!image)
         return *this;
     for (const auto& layout : GetInstancedLayouts())
-    {
-        layout->mainImage->SetSprite(image);
-        layout->mainImage->object().SetActive(true);
-    }
+        layout->ShowImage(image);
     return *this;
 }
 
@@ -130,7 +127,7 @@ VYKMessageBoxController& VYKMessageBoxController::SetImage(const std::string& im
 
     KVNLogger::LogErrorFormat("Messagebox image \"{0}\" not found!", imageName);
     for (const auto& layout : GetInstancedLayouts())
-        layout->mainImage->object().SetActive(false);
+        layout->ShowImage(nullptr);
     return *this;
 }
 
@@ -301,6 +298,7 @@ void VYKMessageBoxController::Paint(const Choice& choice, ButtonColor color)
         {
             button.Need<Image>().SetSprite(style.sprite);
             button.label->SetColor(style.textColor);
+            button.label->outlineColor = style.outlineColor;
         });
 }
 

@@ -13,6 +13,7 @@ void VYKMessageBoxElements::DeclareFields(FieldList& fields)
     KVNMultiLayoutElementBase::DeclareFields(fields);
     fields.Need("titleText", &VYKMessageBoxElements::titleText);
     fields.Need("mainImage", &VYKMessageBoxElements::mainImage);
+    fields.Add("hiddenByImage", &VYKMessageBoxElements::hiddenByImage);
     fields.Need("mainText", &VYKMessageBoxElements::mainText);
     fields.Add("mainTextMaxHeight", &VYKMessageBoxElements::mainTextMaxHeight);
     fields.Add("mainTextMaxHeightLayoutElement", &VYKMessageBoxElements::mainTextMaxHeightLayoutElement);
@@ -24,6 +25,15 @@ void VYKMessageBoxElements::DeclareFields(FieldList& fields)
     fields.Need("textLinkButton", &VYKMessageBoxElements::textLinkButton);
     fields.Need("button1", &VYKMessageBoxElements::button1);
     fields.Need("button2", &VYKMessageBoxElements::button2);
+}
+
+void VYKMessageBoxElements::ShowImage(const SpritePtr& image)
+{
+    mainImage->SetSprite(image);
+    mainImage->object().SetActive(image != nullptr);
+    for (const Ref<SceneObject>& decoration : hiddenByImage)
+        if (decoration)
+            decoration->SetActive(!image);
 }
 
 void VYKMessageBoxElements::PerformTextLayout()

@@ -3,8 +3,10 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/controls/Pointer.h"
+#include "engine/pictures/Sprite.h"
 #include "presentation/layouts/KVNMultiLayoutElement.h"
 
 class Button;
@@ -32,12 +34,17 @@ public:
     /// What a tap on a link inside the main text does, by the link's id.
     std::map<std::string, std::function<void()>> textLinkActions;
 
+    /// Null for none.
+    void ShowImage(const SpritePtr& image);
+
     /// A text that would make the paper too high gets no more room, and so smaller letters.
     void PerformTextLayout();
 
     void DoPointerClick(const PointerEvent& event) override;
 
 private:
+    /// The cat that peeps over the edge of a box without a picture.
+    std::vector<Ref<SceneObject>> hiddenByImage;
     /// Up to 1 for no limit.
     float mainTextMaxHeight = 0;
     Ref<LayoutElement> mainTextMaxHeightLayoutElement;

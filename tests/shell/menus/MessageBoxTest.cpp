@@ -94,10 +94,25 @@ TEST_F(MessageBoxes, KeepTheirButtonsOnTheScreenUnderALongText)
 {
     question.bodyText = Get(LocKey::VYK_RESET_ALSO_LEVEL_AND_XP) + Get(LocKey::VYK_TURN_OFF_DONT_KEEP_ACTIVITIES) +
                         Get(LocKey::VYK_RESET_ALSO_LEVEL_AND_XP);
+    question.iconResourceName.clear();
     Ask();
     TurnSideways();
     EXPECT_GT(PlaceOf("button1").y, 100);
     EXPECT_LT(PlaceOf("messageBox/heads").y, engine.screen().height());
+}
+
+TEST_F(MessageBoxes, HaveOnePeepingCatUnlessTheyHaveAPicture)
+{
+    question.iconResourceName.clear();
+    Ask();
+    EXPECT_TRUE(Sees("messageBox/heads/middle"));
+    EXPECT_FALSE(Sees("messageBox/heads/left"));
+    Choose("button1");
+
+    question.iconResourceName = "img_messagebox_warning";
+    Ask();
+    EXPECT_FALSE(Sees("messageBox/heads"));
+    EXPECT_FALSE(Sees("messageBox/paws"));
 }
 
 TEST_F(MessageBoxes, TakePicturesOnlyFromTheirOwnFolder)
