@@ -1,5 +1,6 @@
 #include "core/time/KVNCalendar.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstdlib>
 #include <stdexcept>
@@ -28,18 +29,35 @@ int TakeNumber(std::string_view& text)
 
 KVNDateTime GetFirstDayOfMonth(KVNDateTime date)
 {
-    return KVNDateTime(date.year(), date.month(), 1, {}, date.kind());
+    return KVNDateTime(date.year(), date.month(), 1, {}, date.kind()).Date();
 }
 
 KVNDateTime GetLastDayOfMonth(KVNDateTime date)
 {
-    const auto last = std::chrono::year(date.year()) / date.month() / std::chrono::last;
-    return KVNDateTime(date.year(), date.month(), static_cast<int>(unsigned(last.day())), {}, date.kind());
+    return GetFirstDayOfMonth(date) + std::chrono::days(GetDaysInMonth(date) - 1);
 }
 
 KVNDateTime GetFirstDayOfYear(KVNDateTime date)
 {
-    return KVNDateTime(date.year(), 1, 1, {}, date.kind());
+    return KVNDateTime(date.year(), 1, 1, {}, date.kind()).Date();
+}
+
+int GetDaysInMonth(KVNDateTime date)
+{
+    const auto last = std::chrono::year(date.year()) / date.month() / std::chrono::last;
+    return static_cast<int>(unsigned(last.day()));
+}
+
+KVNDateTime AddMonths(KVNDateTime date, int months)
+{
+    const int sinceYearZero = date.year() * 12 + date.month() - 1 + months;
+    const KVNDateTime first(sinceYearZero / 12, sinceYearZero % 12 + 1, 1, date.TimeOfDay(), date.kind());
+    return first + std::chrono::days(std::min(date.day(), GetDaysInMonth(first)) - 1);
+}
+
+KVNDateTime WithoutZone(KVNDateTime date)
+{
+    return KVNDateTime(date.ticks());
 }
 
 int GetMonthDifference(KVNDateTime date1, KVNDateTime date2)
@@ -67,6 +85,11 @@ KVNDateTime DateFromMonthDayYearString(std::string_view text)
         KVNLogger::LogErrorFormat("Error parsing Date String: {0}", problem.what());
         return {};
     }
+}
+
+std::string ToMonthDayYearString(KVNDateTime date)
+{
+    return FormatText("{0}/{1}/{2}", date.month(), date.day(), date.year());
 }
 
 std::string ToShortDateStringNoLeadingZero(KVNDateTime date)

@@ -9,6 +9,9 @@
 /// What a message box says and offers. The first button is always there, the second when it has a text.
 struct KVNMessageBoxConfig
 {
+    /// Each stands for a style of button.
+    static constexpr Color GREY{0.5f, 0.5f, 0.5f, 1}, RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
+
     Phrase headerText, bodyText;
     /// The icon itself goes before its name.
     std::string iconResourceName;

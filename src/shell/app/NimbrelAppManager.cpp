@@ -18,6 +18,7 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNVersion.h"
+#include "daily/rules/VYKDailyChallengeManager.h"
 #include "device/KVNLaunchActivity.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
@@ -54,6 +55,15 @@ void Begin(KVNIUpdatable* manager)
 {
     if (manager)
         manager->DoFirstUpdate();
+}
+
+void BeginDailyChallenges()
+{
+    if (const auto daily = VYKDailyChallengeManager::instance())
+    {
+        daily->Init(nullptr);
+        daily->DoFirstUpdate();
+    }
 }
 
 /// Lets a crash be found among the player's records.
@@ -105,6 +115,7 @@ void NimbrelAppManager::DoFirstUpdate()
     Begin(NimbrelCatManager::instance().get());
     Begin(NimbrelGameLogic::instance().get());
     Begin(KVNAudioManager::instance().get());
+    BeginDailyChallenges();
     if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         Begin(KVNNotificationManager::instance().get());
     KeepScreenAsThePlayerWishes();
@@ -147,6 +158,8 @@ void NimbrelAppManager::OnResume()
 {
     if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
         analytics->OnAppResume();
+    if (VYKDailyChallengeManager::IsInitialized())
+        VYKDailyChallengeManager::instance()->OnAppResume();
     HandleLaunchFromNotification();
     if (!FirstUpdatePerformed())
         return;
@@ -165,6 +178,7 @@ void NimbrelAppManager::OnResume()
 void NimbrelAppManager::LaunchUrl(const std::string& url)
 {
     VYKStandardAppManager::LaunchUrl(url);
+    VYKDailyChallengeManager::AttemptRestoreFromUrl(url);
     VYKProgressionManager::AttemptRestoreFromUrl(url);
     if (FirstUpdatePerformed())
         NimbrelUIManager::gameInstance()->RefreshProgressionUI();
@@ -191,7 +205,7 @@ std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
 {
     return {KVNAnalyticsManager::instance().get(), NimbrelCatManager::instance().get(),
         NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(), &NimbrelStatistics::instance(),
-        VYKProgressionManager::instance().get(), &updateAppPrompt};
+        VYKProgressionManager::instance().get(), VYKDailyChallengeManager::instance().get(), &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
