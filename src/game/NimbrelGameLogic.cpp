@@ -237,7 +237,7 @@ void NimbrelGameLogic::LoadGame(
         statistics.UpdateGameLostStatistics(*_activeGameModel, static_cast<int>(gameSeconds()));
         LogAnalytics<NimbrelAnalyticsEvents::GameLost>();
     }
-    lastBoardID = _activeGameModel->boardID();
+    _lastBoardID = _activeGameModel->boardID();
     _isDealing = true;
     StartGame(board, gameType, isHardMode, date);
     _isGameReplayed = isGameReplayed;
@@ -431,7 +431,7 @@ void NimbrelGameLogic::SaveMyData(KVNIStorageWriter& writer)
     writer.SetBool(GAME_IN_PROGRESS_KEY, _isGameInProgress);
     _activeGameModel->SaveMyData(writer);
     writer.SetFloat(GAME_TIMER_KEY, gameSeconds());
-    writer.SetString(LAST_BOARD_ID_KEY, lastBoardID);
+    writer.SetString(LAST_BOARD_ID_KEY, _lastBoardID);
     series.SaveMyData(writer);
     offers.SaveMyData(writer);
     endGame.SaveMyData(writer);
@@ -443,7 +443,7 @@ void NimbrelGameLogic::LoadMyData(KVNIStorageReader& reader)
     _activeGameModel->LoadMyData(reader);
     const float seconds = reader.GetFloat(GAME_TIMER_KEY, 0);
     gameTimer->SetTime(seconds >= 0 && seconds <= LONGEST_GAME_SECONDS ? seconds : 0);
-    lastBoardID = reader.GetString(LAST_BOARD_ID_KEY, NO_BOARD_ID);
+    _lastBoardID = reader.GetString(LAST_BOARD_ID_KEY, NO_BOARD_ID);
     series.LoadMyData(reader);
     offers.LoadMyData(reader);
     endGame.LoadMyData(reader);

@@ -41,6 +41,8 @@ public:
     /// From the winning move until the results are shown.
     bool IsEndGameSequencePlaying() const { return endGame.IsPlaying(); }
     float gameSeconds() const;
+    /// Of the game before this one.
+    const std::string& lastBoardID() const { return _lastBoardID; }
     /// No board was dealt yet.
     bool ShouldShowFTUEEasyScreen() const { return series.IsBeforeFirstBoard(); }
     bool ShouldShowFTUECatSelectionScreen() const { return endGame.IsStyleChoiceDue(); }
@@ -105,8 +107,7 @@ private:
     std::shared_ptr<NimbrelGameModel> _activeGameModel;
     /// Runs from a move on, until a view covers the game.
     std::shared_ptr<KVNCountupTimer> gameTimer;
-    /// Of the game before this one.
-    std::string lastBoardID;
+    std::string _lastBoardID;
     bool _isGameInProgress = false, _isGameReplayed = false, _isDealing = false;
     bool playLockedCatEffectWhenUnblocked = false;
 };

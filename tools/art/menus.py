@@ -92,6 +92,17 @@ def gear():
     return at(-42, -2, cat, 1.05, -12) + at(42, 14, wheel) + at(-6, 30, paw(CATS[NUMBER['dumpling']], 'mitt'), 1.15, -70), defs
 
 
+def survey():
+    cat, defs = head('sky', 'open', 'happy')
+    board = shape(rounded(-46, -62, 46, 66, 12), ENV['frame'], ENV['frame_line']) + P(geom_path(rounded(-35, -48, 35, 55, 6)), '#FFF8EA')
+    board += shape(rounded(-21, -72, 21, -46, 8), ENV['second'], ENV['trim'])
+    for y, is_ticked in ((-24, True), (5, True), (34, False)):
+        board += shape(rounded(-27, y - 9, -9, y + 9, 4), WHITE, ENV['second'], 3) + S('M1,%g L25,%g' % (y, y), '#E9CFA0', 7)
+        if is_ticked:
+            board += S('M-25,%g L-18,%g L-6,%g' % (y - 2, y + 5, y - 12), '#3FA45B', 5.5)
+    return at(-50, 2, cat, 1.05, -12) + at(48, 6, board, 1, 8) + at(-6, 36, paw(CATS[NUMBER['sky']], 'mitt'), 1.15, -70), defs
+
+
 def app_icon():
     cat, defs = head('pip')
     tile = shape(rounded(-78, -78, 78, 78, 34), ENV['screen'], ENV['trim'], 5)
@@ -101,7 +112,7 @@ def app_icon():
 
 MESSAGES = dict(img_messagebox_wifi=offline, img_messagebox_warning=warning, img_messagebox_thumbs_up=thumbs_up,
                 img_messagebox_new_features=gift, img_messagebox_happy_king=king, img_cats_popup_hardMode=puzzle,
-                img_cats_popup_settings=gear, img_cats_app_icon=app_icon)
+                img_cats_popup_settings=gear, img_messagebox_icon_survey=survey, img_cats_app_icon=app_icon)
 
 
 def nap():

@@ -25,6 +25,18 @@ void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::stri
             [this](const std::string& id) { HandleAdvertisingIdInitiallyFetched(id); });
 }
 
+void KVNUserDeviceInfo::RefreshAdvertisingIDAsync(std::function<void()> onRefreshed)
+{
+    advertisingIdRequested = _advertisingIdReceived = false;
+    waiting.clear();
+    GetAdvertisingIdAsync(
+        [onRefreshed = std::move(onRefreshed)](const std::string&)
+        {
+            if (onRefreshed)
+                onRefreshed();
+        });
+}
+
 void KVNUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& id)
 {
     _deviceAdvertisingId = id.empty() ? "00000000-0000-0000-0000-000000000000" : id;

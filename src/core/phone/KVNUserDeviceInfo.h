@@ -13,6 +13,8 @@ public:
 
     /// Calls back with the id, at once when it is known. Nobody can be told apart by the id of a player who has none.
     void GetAdvertisingIdAsync(std::function<void(const std::string& id)> callback);
+    /// Asks the phone again, after the player was asked about tracking. Callbacks that still wait are dropped.
+    void RefreshAdvertisingIDAsync(std::function<void()> onRefreshed);
 
     bool advertisingIdReceived() const { return _advertisingIdReceived; }
     // Before it was received these are empty and false, which is logged.

@@ -74,6 +74,12 @@ const std::string& Culture::name() const
     return rules().name;
 }
 
+std::string Culture::EnglishLanguageName() const
+{
+    icu::UnicodeString text;
+    return ToUtf8(icu::Locale(language.c_str()).getDisplayLanguage(icu::Locale::getEnglish(), text));
+}
+
 std::string Culture::Number(std::int64_t number) const
 {
     constexpr int SAME_EVERYWHERE = 1000;
@@ -83,12 +89,17 @@ std::string Culture::Number(std::int64_t number) const
     return ToUtf8(rules().numbers.formatInt(number, status).toString(status));
 }
 
-std::string Culture::Percent(double share, int decimals) const
+std::string Culture::Decimal(double number, int decimals) const
 {
     UErrorCode status = U_ZERO_ERROR;
     const auto rounded =
         rules().numbers.precision(icu::number::Precision::fixedFraction(decimals)).roundingMode(UNUM_ROUND_HALFUP);
-    return ToUtf8(rounded.formatDouble(share * 100, status).toString(status)) + "%";
+    return ToUtf8(rounded.formatDouble(number, status).toString(status));
+}
+
+std::string Culture::Percent(double share, int decimals) const
+{
+    return Decimal(share * 100, decimals) + "%";
 }
 
 std::string Culture::ShortDate(int year, int month, int day) const

@@ -15,9 +15,13 @@ public:
 
     /// "de-AT"
     const std::string& name() const;
+    /// "German"
+    std::string EnglishLanguageName() const;
 
     /// With its thousands set apart: "12,345".
     std::string Number(std::int64_t number) const;
+    /// "1,234.50"
+    std::string Decimal(double number, int decimals) const;
     /// "12.5%" for 0.125: the sign follows the number at once.
     std::string Percent(double share, int decimals) const;
     /// In digits, with the whole year.

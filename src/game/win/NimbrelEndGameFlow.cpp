@@ -167,7 +167,8 @@ void NimbrelEndGameFlow::OnEndGameFlowFinished(std::function<void()> onDismissed
     if (const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance())
         progression->ClearRecentUnlocks();
     KVNUIManager& ui = *KVNUIManager::instance();
-    ui.DismissViewAndGoOn(ui.GetTopDisplayedView(), std::move(onDismissed));
+    // The lowest view: a prompt that calls back may still lie on top.
+    ui.DismissViewAndGoOn(ui.GetShowingUI<KVNIPresentableUIView>(), std::move(onDismissed));
     NimbrelGameView::instance()->PlayCorrectIdleAnimationForAllCats();
 }
 

@@ -62,7 +62,7 @@ public:
     virtual void ShowResetStatisticsPrompt() = 0;
 
     // List menus. A phone lays one over the other; a tablet shows one at a time, and goes back the way it came.
-    void ShowSettingsMenu(Callback onShown = {});
+    virtual void ShowSettingsMenu(Callback onShown = {});
     virtual void DismissSettingsMenu();
     void RefreshSettingsMenu();
     void ShowStatisticsMenu();
