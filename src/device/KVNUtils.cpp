@@ -49,6 +49,11 @@ std::string KVNUtils::GetLanguageCode()
     return language.substr(0, language.find_first_of("_-"));
 }
 
+std::string KVNUtils::GetUserAgentString()
+{
+    return "Mozilla/5.0 (Linux; Android; API " + std::to_string(Phone::instance().platformLevel) + ") Mobile";
+}
+
 void KVNUtils::RequestDeviceAdvertisingId(std::function<void(std::string advertisingId)> answer)
 {
     Engine::instance().CallNextFrame([answer = std::move(answer)] { answer(Phone::instance().advertisingId); });

@@ -22,6 +22,8 @@ void OpenDeveloperOptions();
 std::string GetUserCountryCode(bool useLocaleOnly);
 /// Of the phone, "pt"; not what the game speaks.
 std::string GetLanguageCode();
+/// What the phone calls itself to web servers.
+std::string GetUserAgentString();
 
 /// Answers in a later frame; an empty id when the player has none.
 void RequestDeviceAdvertisingId(std::function<void(std::string advertisingId)> answer);

@@ -32,6 +32,13 @@ KVNPrefbook& Store()
 }
 }  // namespace
 
+std::string KVNAppManager::GetVersionDescriptionLabel()
+{
+    if (ENV == KVNEnvType::Prod)
+        return "Version " + GetAppVersion();
+    return FormatText("Version {0} {1}{2} Google", GetAppVersion(), ENV, DEBUG ? " Debug" : "");
+}
+
 void KVNAppManager::NavigateToZentrovaWebsite()
 {
     Engine::instance().application().OpenAddress(Settings::Text("websiteAddress"));

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/app/KVNAppSessionInfo.h"
+#include "core/app/KVNEnvType.h"
 #include "core/app/KVNFrameRateLimiter.h"
 #include "core/app/KVNSingletonBehaviour.h"
 #include "core/flow/KVNEvent.h"
@@ -20,9 +21,13 @@
 class KVNAppManager : public KVNSingletonBehaviour<KVNAppManager>, public KVNISaveable
 {
 public:
+    static inline KVNEnvType ENV = KVNEnvType::Prod;
+    static inline bool DEBUG = false;
+
     virtual std::string GetAppTitle() const = 0;
     virtual std::string GetAppStoreID() const = 0;
-    static std::string GetVersionDescriptionLabel() { return "Version " + GetAppVersion(); }
+    /// "Version 1.2.0"; outside production "Version 1.2.0 Dev Debug Google".
+    static std::string GetVersionDescriptionLabel();
     static void NavigateToZentrovaWebsite();
     static void NavigateToZentrovaStorePage();
 

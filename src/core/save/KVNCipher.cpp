@@ -36,13 +36,9 @@ std::string Cipher(std::string_view input, std::string_view key, bool isEncipher
     return output;
 }
 
-std::string ToBase64(std::string_view bytes)
+std::string Decipher(std::string_view bytes, std::string_view key)
 {
-    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
-    const int length = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
-        reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()));
-    text.resize(static_cast<std::size_t>(length));
-    return text;
+    return ToValidUtf8(Cipher(bytes, key, /*isEnciphering*/ false));
 }
 
 std::optional<std::string> FromBase64(std::string_view text)
@@ -62,6 +58,15 @@ std::optional<std::string> FromBase64(std::string_view text)
 }
 }  // namespace
 
+std::string ToBase64(std::string_view bytes)
+{
+    std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');
+    const int length = EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()),
+        reinterpret_cast<const unsigned char*>(bytes.data()), static_cast<int>(bytes.size()));
+    text.resize(static_cast<std::size_t>(length));
+    return text;
+}
+
 std::string DESEncryptToBase64(std::string_view text, std::string_view key)
 {
     if (text.empty())
@@ -77,15 +82,37 @@ std::string DESEncryptToBase64(std::string_view text, std::string_view key)
     }
 }
 
-std::string DESDecryptFromBase64(std::string_view base64, std::string_view key)
+std::optional<std::string> DESDecryptFromBase64(std::string_view base64, std::string_view key)
 {
-    const std::optional<std::string> bytes = base64.empty() ? std::nullopt : FromBase64(base64);
+    if (base64.empty())
+        return "";
+    const std::optional<std::string> bytes = FromBase64(base64);
+    if (!bytes)
+    {
+        KVNLogger::LogErrorFormat(
+            "There was an error decoding the Base64 ciphertext.\nError: {0}\nMessage: {1}\nCiphertext : {2}",
+            "Wrong format", "The text is not valid Base64", ToValidUtf8(base64));
+        return std::nullopt;
+    }
     try
     {
-        return bytes ? ToValidUtf8(Cipher(*bytes, key, /*isEnciphering*/ false)) : "";
+        return Decipher(*bytes, key);
+    }
+    catch (const std::exception& problem)
+    {
+        KVNLogger::LogErrorFormat("Unable to decrypt string: {0}", problem.what());
+        return "";
+    }
+}
+
+bool CanDESDecrypt(std::string_view base64, std::string_view key)
+{
+    try
+    {
+        return !Decipher(FromBase64(base64).value(), key).empty();
     }
     catch (const std::exception&)
     {
-        return {};
+        return false;
     }
 }

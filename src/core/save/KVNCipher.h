@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -7,6 +8,10 @@
 
 /// The key has 8 bytes and also starts the chain. Empty when the text is, and when enciphering fails, which is logged.
 std::string DESEncryptToBase64(std::string_view text, std::string_view key);
-/// Empty when nothing can be read from it. What comes out is well-formed text, if not always the
-/// right one: a damaged byte spoils only its surroundings.
-std::string DESDecryptFromBase64(std::string_view base64, std::string_view key);
+/// Nothing when it is no Base64, empty when the key doesn't fit; both are logged. What comes out is well-formed text, if
+/// not always the right one: a damaged byte spoils only its surroundings.
+std::optional<std::string> DESDecryptFromBase64(std::string_view base64, std::string_view key);
+/// Logs nothing.
+bool CanDESDecrypt(std::string_view base64, std::string_view key);
+
+std::string ToBase64(std::string_view bytes);

@@ -258,7 +258,8 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFileAside(const std::fi
 {
     try
     {
-        return Decipher(Files::Read(file, LARGEST_SAVE).value_or(""));
+        const std::string enciphered = Files::Read(file, LARGEST_SAVE).value_or("");
+        return CanDESDecrypt(enciphered, key) ? Decipher(enciphered) : std::nullopt;
     }
     catch (const std::exception&)
     {
@@ -291,7 +292,7 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadPreferences() const
 
 std::optional<KVNSaveChain::FoundSave> KVNSaveChain::Decipher(const std::string& enciphered) const
 {
-    const std::string text = DESDecryptFromBase64(enciphered, key);
+    const std::string text = DESDecryptFromBase64(enciphered, key).value_or("");
     if (text.empty())
         return std::nullopt;
 

@@ -1,10 +1,11 @@
 #include "core/values/KVNHash.h"
 
-#include <fstream>
-#include <iterator>
 #include <stdexcept>
 
 #include <openssl/evp.h>
+#include <openssl/hmac.h>
+
+#include "engine/files/Files.h"
 
 namespace
 {
@@ -28,6 +29,15 @@ std::array<std::uint8_t, 16> Md5(std::string_view bytes)
     return digest;
 }
 
+std::string HmacSha256(std::string_view key, std::string_view bytes)
+{
+    std::array<unsigned char, 32> digest;
+    if (!HMAC(EVP_sha256(), key.data(), static_cast<int>(key.size()),
+            reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(), digest.data(), nullptr))
+        throw std::runtime_error("HMAC-SHA256 is not available");
+    return {digest.begin(), digest.end()};
+}
+
 std::string CalcMD5(std::string_view text)
 {
     std::string ascii;
@@ -42,7 +52,13 @@ std::string CalcMD5(std::string_view text)
 
 std::string CalcMD5FromFile(const std::filesystem::path& path)
 {
-    std::ifstream file(path, std::ios::binary);
-    const std::string bytes{std::istreambuf_iterator<char>(file), {}};
-    return file ? ToHex(Md5(bytes)) : "";
+    try
+    {
+        const std::optional<std::string> bytes = Files::Read(path);
+        return bytes ? ToHex(Md5(*bytes)) : "";
+    }
+    catch (const FileError&)
+    {
+        return {};
+    }
 }

@@ -7,6 +7,8 @@
 #include <string_view>
 
 std::array<std::uint8_t, 16> Md5(std::string_view bytes);
+/// 32 bytes.
+std::string HmacSha256(std::string_view key, std::string_view bytes);
 
 /// As 32 small hexadecimal digits. Servers hash ASCII, in which every other character is a "?".
 std::string CalcMD5(std::string_view text);
