@@ -12,6 +12,7 @@
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
+#include "engine/web/WebClient.h"
 #include "engine/world/Camera.h"
 
 namespace
@@ -82,6 +83,7 @@ RobotPlayer::RobotPlayer(std::string_view device)
     engine.SetRenderer(std::make_unique<Renderer>());
     engine.renderer()->longestWait = 60;  // who takes pictures wants them whole
     engine.isPictureWanted = false;
+    engine.application().simulatedNetwork = Network::Local;  // whatever the machine has
     engine.screen().BecomeDevice(FactsOf(device));
 }
 
@@ -169,7 +171,9 @@ void RobotPlayer::Wait(float seconds)
 {
     for (float left = seconds; left > FRAME_SECONDS / 2; left -= FRAME_SECONDS)
     {
-        engine.fileWorker().Finish();  // it works in real time, of which hardly any passes
+        // These work in real time, of which hardly any passes.
+        WebClient::instance().WaitForAnswers();
+        engine.fileWorker().Finish();
         engine.clock().Sleep(FRAME_SECONDS);
         engine.RunFrame();
         Listen();

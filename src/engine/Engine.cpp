@@ -9,6 +9,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/interface/Layout.h"
+#include "engine/web/WebClient.h"
 
 namespace
 {
@@ -31,6 +32,7 @@ Engine::~Engine()
 {
     _fileWorker.Finish();
     _world.reset();  // what lives in it may still ask for the engine
+    services.erase(typeid(WebClient));  // and so may what its requests hold
     currentEngine = nullptr;
 }
 
@@ -71,6 +73,7 @@ void Engine::RunFrame()
     ++_frameCount;
 
     RunCompletions();
+    Service<WebClient>().DeliverAnswers();
     _input.BeginFrame();
     _mixer.BeginFrame();
     if (EventSystem* events = EventSystem::current())
