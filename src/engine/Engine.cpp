@@ -31,7 +31,7 @@ Engine::Engine(std::unique_ptr<Clock> clock)
 Engine::~Engine()
 {
     _fileWorker.Finish();
-    _world.reset();  // what lives in it may still ask for the engine
+    _world.reset();                     // what lives in it may still ask for the engine
     services.erase(typeid(WebClient));  // and so may what its requests hold
     currentEngine = nullptr;
 }

@@ -50,7 +50,8 @@ TEST(KVNPlatformStrings, PickTheEntryOfThisPlatform)
     const std::pair<const char*, const char*> cases[] = {
         {"plain", "plain"},
         {"[]", ""},
-        {R"([{"platform": "IPhone", "productionValue": "a"}, {"productionValue": "b"}, {"productionValue": "c"}])", "b"},
+        {R"([{"platform": "IPhone", "productionValue": "a"}, {"productionValue": "b"}, {"productionValue": "c"}])",
+            "b"},
         {R"([{"platform": "IPhone", "productionValue": "a"}, {"platform": "IPhone", "productionValue": "b"}])", "b"},
     };
     for (const auto& [setting, value] : cases)

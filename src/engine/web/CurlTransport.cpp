@@ -55,7 +55,8 @@ public:
         curl_easy_getinfo(handle(), CURLINFO_RESPONSE_CODE, &status);
         curl_header* location = nullptr;
         curl_easy_header(handle(), "Location", 0, CURLH_HEADER, -1, &location);
-        return {.status = static_cast<int>(status), .body = std::move(body), .location = location ? location->value : ""};
+        return {
+            .status = static_cast<int>(status), .body = std::move(body), .location = location ? location->value : ""};
     }
 
 private:

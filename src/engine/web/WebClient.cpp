@@ -12,7 +12,8 @@ namespace
 {
 bool IsWord(std::string_view text)
 {
-    return !text.empty() && std::ranges::all_of(text, [](char sign) { return sign > ' ' && sign <= '~' && sign != ':'; });
+    return !text.empty() &&
+           std::ranges::all_of(text, [](char sign) { return sign > ' ' && sign <= '~' && sign != ':'; });
 }
 
 /// A line break in a header's value would begin another header.

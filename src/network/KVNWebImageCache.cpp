@@ -1,0 +1,132 @@
+#include "network/KVNWebImageCache.h"
+
+#include <algorithm>
+
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/values/KVNHash.h"
+#include "network/KVNNetworkingManager.h"
+
+namespace
+{
+constexpr const char* PREFS_CACHE_COMPLETED_DOWNLOADS = "WEB_IMAGE_COMPLETED_DOWNLOADS";
+constexpr const char* COMPLETED_DOWNLOAD_SEPARATOR = "\x02";
+constexpr std::size_t LONGEST_NAME = 200;
+
+std::string NameOf(std::string_view url)
+{
+    const std::string_view name = url.substr(url.rfind('/') + 1);
+    const bool isSafe = !name.empty() && name.size() <= LONGEST_NAME && !name.starts_with('.') &&
+                        std::ranges::all_of(name, [](char sign) { return sign > ' ' && sign <= '~' && sign != '\\'; });
+    // Escaped first, since the digest takes all letters beyond ASCII for the same.
+    return isSafe ? std::string(name) : CalcMD5(KVNNetworkingManager::UrlEncode(url));
+}
+
+bool TryToRemove(const std::filesystem::path& file)
+{
+    std::error_code problem;
+    return std::filesystem::remove(file, problem);
+}
+}  // namespace
+
+KVNWebImageCache::KVNWebImageCache(std::filesystem::path folder) : cacheFilepath(std::move(folder))
+{
+    std::error_code ignored;  // then every download fails
+    std::filesystem::create_directories(cacheFilepath, ignored);
+}
+
+void KVNWebImageCache::CacheImage(const std::string& url)
+{
+    const std::string name = NameOf(url);
+    imagesCachedThisSession.insert(name);
+    if (imagesDownloading.contains(name) || IsImageCached(url))
+        return;
+
+    TryToRemove(cacheFilepath / name);
+    completedDownloads.erase(name);
+    imagesDownloading.insert(name);
+    KVNNetworkingManager::DownloadImageUrlToFile(
+        url, cacheFilepath / name, WhileAlive(this, [this, name](bool success) { OnDownloadEnded(name, success); }));
+}
+
+void KVNWebImageCache::OnDownloadEnded(const std::string& name, bool success)
+{
+    imagesDownloading.erase(name);
+    if (success)
+        completedDownloads.insert(name);
+    else
+        TryToRemove(cacheFilepath / name);
+
+    // A listener may start the next download and wait again.
+    if (imagesDownloading.empty())
+        std::exchange(onAllDownloadsCompleted, std::make_unique<KVNEvent<>>())->Trigger();
+}
+
+bool KVNWebImageCache::IsImageCached(std::string_view url) const
+{
+    const std::string name = NameOf(url);
+    std::error_code ignored;
+    return !imagesDownloading.contains(name) && completedDownloads.contains(name) &&
+           std::filesystem::is_regular_file(cacheFilepath / name, ignored);
+}
+
+std::filesystem::path KVNWebImageCache::GetFilepathForUrl(std::string_view url) const
+{
+    return cacheFilepath / NameOf(url);
+}
+
+void KVNWebImageCache::WaitForAllDownloadsToComplete(std::function<void()> callback)
+{
+    if (!callback)
+        return;
+    if (imagesDownloading.empty())
+        return callback();
+    onAllDownloadsCompleted->AddListener(std::move(callback));
+}
+
+void KVNWebImageCache::DeleteUnusedImages()
+{
+    for (const std::filesystem::path& file : GetAllLocalImageFilepaths())
+        if (const std::string name = file.filename(); !IsInUse(name) && TryToRemove(file))
+            completedDownloads.erase(name);
+}
+
+bool KVNWebImageCache::IsInUse(const std::string& fileName) const
+{
+    // While a picture is being written, its name has another ending.
+    const auto isBeingWritten = [&](const std::string& name) { return fileName.starts_with(name + "."); };
+    return imagesCachedThisSession.contains(fileName) || std::ranges::any_of(imagesDownloading, isBeingWritten);
+}
+
+void KVNWebImageCache::DeleteAll()
+{
+    for (const std::filesystem::path& file : GetAllLocalImageFilepaths())
+        TryToRemove(file);
+    completedDownloads.clear();
+}
+
+std::vector<std::filesystem::path> KVNWebImageCache::GetAllLocalImageFilepaths() const
+{
+    std::vector<std::filesystem::path> files;
+    std::error_code problem;
+    for (std::filesystem::directory_iterator entry(cacheFilepath, problem), end; entry != end; entry.increment(problem))
+        if (entry->is_regular_file(problem))
+            files.push_back(entry->path());
+    return files;
+}
+
+void KVNWebImageCache::SaveMyData(KVNIStorageWriter& writer)
+{
+    std::string names;
+    for (const std::string& name : completedDownloads)
+        names += name + COMPLETED_DOWNLOAD_SEPARATOR;
+    writer.SetString(PREFS_CACHE_COMPLETED_DOWNLOADS, names);
+}
+
+void KVNWebImageCache::LoadMyData(KVNIStorageReader& reader)
+{
+    const std::string names = reader.GetString(PREFS_CACHE_COMPLETED_DOWNLOADS, "");
+    completedDownloads.clear();
+    for (const std::string_view name : SplitText(names, COMPLETED_DOWNLOAD_SEPARATOR))
+        completedDownloads.emplace(name);
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <filesystem>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/flow/KVNEvent.h"
+#include "core/save/KVNISaveable.h"
+
+/// A folder of downloaded pictures. The save lists those that came whole; any other file there is not trusted.
+///
+/// A picture goes by the part of its address after the last slash, so equal names in two folders share one file. Where
+/// that part is no safe file name, a digest of the address takes its place. Trouble with files is never thrown.
+class KVNWebImageCache : public Referable, public KVNISaveable
+{
+public:
+    explicit KVNWebImageCache(std::filesystem::path folder);
+
+    /// Downloads it, unless it is there or under way.
+    void CacheImage(const std::string& url);
+    bool IsImageCached(std::string_view url) const;
+    std::filesystem::path GetFilepathForUrl(std::string_view url) const;
+    /// Calls back once: at once when nothing is under way.
+    void WaitForAllDownloadsToComplete(std::function<void()> callback);
+
+    /// Those that nobody has asked for in this run.
+    void DeleteUnusedImages();
+    void DeleteAll();
+    std::vector<std::filesystem::path> GetAllLocalImageFilepaths() const;
+
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+private:
+    void OnDownloadEnded(const std::string& name, bool success);
+    bool IsInUse(const std::string& fileName) const;
+
+    std::filesystem::path cacheFilepath;
+    std::set<std::string> completedDownloads;
+    std::set<std::string> imagesCachedThisSession;
+    std::set<std::string> imagesDownloading;
+    std::unique_ptr<KVNEvent<>> onAllDownloadsCompleted = std::make_unique<KVNEvent<>>();
+};
