@@ -87,6 +87,40 @@ TEST_F(TweenGroups, CanBeHurriedAlong)
     EXPECT_EQ(values, (std::vector<float>{1, 1, -1}));
 }
 
+TEST_F(TweenGroups, ThatAreControlledWaitForLatecomersAndEndBackwards)
+{
+    KVNTweenSequenceController group;
+    group.onSequenceCleanup.AddListener([&](bool, bool) { story += group.isPlaying() ? "cleaned" : "too late"; });
+    group.AddTweeners({Tweener(0, {.duration = 0.25f}), Tweener(1, {.onComplete = [&] { story += "early "; }})});
+    group.StartSequence();
+    const auto late = Tweener(2, {.onComplete = [&] { story += "late "; }});
+    group.AddTweener(late);
+    late->Start();
+    Update(3);
+    group.EndTweeners(/*tweenValueToEnd*/ true, /*callOnComplete*/ true);
+    EXPECT_EQ(story, "late early cleaned");
+    EXPECT_FALSE(group.isPlaying());
+}
+
+TEST_F(TweenGroups, PutUpWithWhatIsMissing)
+{
+    KVNTweenSequenceController group;
+    Listen(group);
+    group.AddTweeners({nullptr, std::make_shared<KVNSequenceTweener>(nullptr),
+        KVNFloatValueTweener::GetPooledTween(0, 1, nullptr, {.duration = 0.25f})});
+    group.StartSequence();
+    Update(3);
+    EXPECT_EQ(story, "cleaned, completed, ");
+}
+
+TEST_F(TweenGroups, LastAsLongAsTheirClips)
+{
+    KVNTweenSequencer group;
+    const auto clip = std::make_shared<const AnimationClip>(AnimationClip{.length = 2.5f});
+    group.AddTweener(std::make_shared<KVNVessaAnimationTweener>(nullptr, clip, TweenSettings{.delay = 1}));
+    EXPECT_EQ(group.CalculateTotalDuration(), 3.5f);
+}
+
 TEST_F(TweenGroups, MayBeLetGoByWhoeverHearsOfTheirEnd)
 {
     auto group = std::make_unique<KVNTweenSequencer>();

@@ -32,12 +32,12 @@ public:
     Event<KVNToggle&, bool> onToggleValueChanged;
 
     void InitializeDynamicToggle(Phrase text, SpritePtr newIconOn = {}, SpritePtr newIconOff = {});
+    void UpdateColorTargets();
 
     void DoCreate() override;
 
 protected:
     void DoStateTransition(SelectionState state, bool instant) override;
-    void UpdateColorTargets();
 
 private:
     void OnValueChanged(bool isOn);

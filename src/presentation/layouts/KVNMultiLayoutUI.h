@@ -59,6 +59,8 @@ public:
     /// Hidden ones too.
     void ForEachLayout(const std::function<void(LayoutType&)>& change)
     {
+        if (!change)
+            return;
         for (const Ref<LayoutType>& element : instancedLayouts)
             change(*element);
     }

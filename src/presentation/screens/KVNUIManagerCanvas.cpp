@@ -152,19 +152,19 @@ Vector2 KVNUIManager::CalculateViewSize(const SceneObject& view) const
 }
 
 KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
-    KVNIPresentableUIView& view, const KVNPresentationParameter& parameter, bool useCurrentValues)
+    KVNIPresentableUIView& view, const KVNPresentationParameter& parameter, bool useCurrentValues, Callback onComplete)
 {
     SceneObject* target = view.GetPresentationTarget();
     if (!target)
         target = ObjectOf(view);
-    return target ? CreateTweener(*target, parameter, useCurrentValues) : nullptr;
+    return target ? CreateTweener(*target, parameter, useCurrentValues, std::move(onComplete)) : nullptr;
 }
 
 KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
-    SceneObject& target, const KVNPresentationParameter& parameter, bool useCurrentValues)
+    SceneObject& target, const KVNPresentationParameter& parameter, bool useCurrentValues, Callback onComplete)
 {
     const TweenSettings settings{
-        .duration = parameter.GetDuration(), .easing = parameter.tweenEasing, .animationCurve = parameter.tweenCurve};
+        .duration = parameter.GetDuration(), .easing = parameter.tweenEasing, .onComplete = std::move(onComplete), .animationCurve = parameter.tweenCurve};
     if (parameter.animClip)
     {
         auto tweener = KVNVessaAnimationTweener::GetPooledTween(PlayerOf(target), parameter.animClip, settings);

@@ -4,12 +4,13 @@
 
 #include "presentation/timers/KVNTimerManager.h"
 
-void KVNTimerBase::Start()
+std::shared_ptr<KVNTimerBase> KVNTimerBase::Start()
 {
     if (_currentState == States::Paused)
         _currentState = States::Running;
     else if (const auto manager = KVNTimerManager::instance(); manager && _currentState == States::NotStarted)
         manager->StartTimer(shared_from_this());
+    return shared_from_this();
 }
 
 void KVNTimerBase::Pause()
@@ -34,7 +35,7 @@ void KVNTimerBase::CallBack()
 {
     const auto keptAlive = shared_from_this();  // the callback may drop its last owner
     if (onComplete)
-        onComplete();
+        onComplete(*this);
 }
 
 void KVNTimerBase::Complete()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <memory>
 
@@ -8,8 +9,7 @@
 /// Counts game time, which stands still while the game does, and calls back. Whoever made it keeps it to stop it; the
 /// timer manager holds it only while it runs.
 ///
-///     delay = std::make_shared<KVNCountdownTimer>(0.5f, [this] { Show(); });
-///     delay->Start();
+///     delay = std::make_shared<KVNCountdownTimer>(0.5f, WhileAlive(this, &Popup::Show))->Start();
 class KVNTimerBase : public std::enable_shared_from_this<KVNTimerBase>
 {
 public:
@@ -20,7 +20,22 @@ public:
         Paused,
         Stop
     };
-    using OnTimerCompleteCallback = std::function<void()>;
+    /// Any callable that takes the timer, or nothing.
+    class OnTimerCompleteCallback : public std::function<void(KVNTimerBase&)>
+    {
+    public:
+        OnTimerCompleteCallback() = default;
+        template <std::invocable<KVNTimerBase&> Call>
+        OnTimerCompleteCallback(Call call) : function(std::move(call))
+        {
+        }
+        template <std::invocable<> Call>
+        OnTimerCompleteCallback(Call call)
+        {
+            if (std::function<void()> plain = std::move(call))
+                function::operator=([plain = std::move(plain)](KVNTimerBase&) { plain(); });
+        }
+    };
 
     KVNTimerBase(float targetTime, float startingTime, OnTimerCompleteCallback onComplete)
         : _time(startingTime), _targetTime(targetTime), onComplete(std::move(onComplete))
@@ -30,7 +45,7 @@ public:
     KVNTimerBase(const KVNTimerBase&) = delete;
 
     /// Runs from the next frame on; a paused one goes on at once. One that has stopped needs another state first.
-    void Start();
+    std::shared_ptr<KVNTimerBase> Start();
     void Pause();
     void Resume();
     /// Without calling back.

@@ -1,11 +1,18 @@
 #include "presentation/tweens/KVNTweenSequencer.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 void KVNTweenSequencer::AddTweener(TweenerPtr tweener)
 {
-    if (_isPlaying || !tweener)
+    if (!_isPlaying)
+        Track(std::move(tweener));
+}
+
+void KVNTweenSequencer::Track(TweenerPtr tweener)
+{
+    if (!tweener)
         return;
     completions.push_back(tweener->onTweenCompleted.Subscribe([this] { CheckCompletion(); }));
     tweeners.push_back(std::move(tweener));
@@ -21,7 +28,7 @@ void KVNTweenSequencer::StartSequence()
 {
     if (_isPlaying)
         return;
-    for (const TweenerPtr& tweener : tweeners)
+    for (const TweenerPtr& tweener : std::vector(tweeners))
         tweener->Start();
     _isPlaying = true;
     CheckCompletion();
@@ -33,7 +40,7 @@ void KVNTweenSequencer::CheckCompletion()
         return;
     std::erase_if(tweeners, [this](const TweenerPtr& tweener) { return HasFinished(*tweener); });
     if (tweeners.empty())
-        Complete(/*isCancelled*/ false, /*isUndo*/ false);
+        HandleSequenceCompleted(/*isCancelled*/ false, /*isUndo*/ false);
 }
 
 void KVNTweenSequencer::CancelSequence(bool isUndoCancel, bool callTweenersOnComplete)
@@ -41,19 +48,19 @@ void KVNTweenSequencer::CancelSequence(bool isUndoCancel, bool callTweenersOnCom
     if (!_isPlaying)
         return;
     StopTweeners(callTweenersOnComplete);
-    Complete(/*isCancelled*/ true, isUndoCancel);
+    HandleSequenceCompleted(/*isCancelled*/ true, isUndoCancel);
 }
 
-void KVNTweenSequencer::Complete(bool isCancelled, bool isUndo)
+void KVNTweenSequencer::HandleSequenceCompleted(bool isCancelled, bool isUndo)
 {
     if (!_isPlaying)
         return;
     _isPlaying = false;
-    CleanupSequence(isCancelled, isUndo);
+    HandleCleanupSequence(isCancelled, isUndo);
     onSequenceCompleted.Trigger(isCancelled, isUndo);  // last of all: whoever is told may let go of us
 }
 
-void KVNTweenSequencer::CleanupSequence(bool isCancelled, bool isUndo)
+void KVNTweenSequencer::HandleCleanupSequence(bool isCancelled, bool isUndo)
 {
     StopTweeners(/*callOnComplete*/ false);
     onSequenceCleanup.Trigger(isCancelled, isUndo);
@@ -81,7 +88,7 @@ void KVNTweenSequenceController::EndTweeners(bool tweenValueToEnd, bool callOnCo
 {
     // Each end shortens the list, and the last one may be ours.
     const std::vector<TweenerPtr> current = tweeners;
-    for (const TweenerPtr& tweener : current)
+    for (const TweenerPtr& tweener : current | std::views::reverse)
         tweener->EndTween(tweenValueToEnd, callOnComplete);
 }
 
@@ -91,10 +98,21 @@ void KVNTweenSequenceController::SetSpeedMultiplier(float speed)
         tweener->SetSpeedMultiplier(speed);
 }
 
+void KVNTweenSequenceController::HandleSequenceCompleted(bool isCancelled, bool isUndo)
+{
+    if (!_isPlaying)
+        return;
+    HandleCleanupSequence(isCancelled, isUndo);
+    if (std::exchange(_isPlaying, false))  // unless one who cleaned up has cancelled it meanwhile
+        onSequenceCompleted.Trigger(isCancelled, isUndo);
+}
+
 KVNSequenceTweener::KVNSequenceTweener(std::shared_ptr<KVNTweenSequencer> sequence, float delay)
-    : KVNTweenerBase({.duration = sequence->CalculateTotalDuration(), .delay = delay}),
+    : KVNTweenerBase({.duration = sequence ? sequence->CalculateTotalDuration() : 0, .delay = delay}),
       tweenSequence(std::move(sequence))
 {
+    if (!tweenSequence)
+        EndTween(/*tweenValueToEnd*/ false, /*callOnComplete*/ false);
     blockFrameRateLimiter = false;  // those in the group do it themselves
     onTweenBegan.AddListener(
         [this]
@@ -115,5 +133,5 @@ void KVNSequenceTweener::CancelSequenceTweener(bool isUndoCancel, bool callTween
     if (sequence->isPlaying())
         sequence->CancelSequence(isUndoCancel, callTweenersOnComplete);
     else if (!hasBegun)
-        sequence->CleanupSequence(/*isCancelled*/ true, isUndoCancel);
+        sequence->ForceCleanupSequence(/*isCancelled*/ true, isUndoCancel);
 }

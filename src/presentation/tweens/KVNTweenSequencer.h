@@ -17,14 +17,14 @@ public:
     KVNTweenSequencer(const KVNTweenSequencer&) = delete;
 
     /// Nothing can be added while it is playing.
-    void AddTweener(TweenerPtr tweener);
+    virtual void AddTweener(TweenerPtr tweener);
     void AddTweeners(const std::vector<TweenerPtr>& added);
 
     void StartSequence();
     /// Stops everything where it is.
     void CancelSequence(bool isUndoCancel = false, bool callTweenersOnComplete = false);
     /// Also tells those who clean up when it has never played.
-    void CleanupSequence(bool isCancelled, bool isUndo);
+    void ForceCleanupSequence(bool isCancelled, bool isUndo) { HandleCleanupSequence(isCancelled, isUndo); }
     bool isPlaying() const { return _isPlaying; }
     /// From the start to the end of the last one. Loops count as one round.
     float CalculateTotalDuration() const;
@@ -34,29 +34,38 @@ public:
     Event<bool /*isCancelled*/, bool /*isUndo*/> onSequenceCompleted;
 
 protected:
+    virtual void HandleCleanupSequence(bool isCancelled, bool isUndo);
+    virtual void HandleSequenceCompleted(bool isCancelled, bool isUndo);
     /// One that was ended before its first update keeps the group waiting until it is cancelled.
     virtual bool HasFinished(const KVNTweenerBase& tweener) const
     {
         return !tweener.tweenRunning() && tweener.tweenStarted();
     }
+    void Track(TweenerPtr tweener);
 
     std::vector<TweenerPtr> tweeners;
+    bool _isPlaying = false;
 
 private:
     void CheckCompletion();
-    void Complete(bool isCancelled, bool isUndo);
     void StopTweeners(bool callOnComplete);
 
     std::vector<Subscription> completions;
-    bool _isPlaying = false;
 };
 
-/// A group that can be hurried along while it plays.
+/// A group that can be hurried along and added to while it plays.
 class KVNTweenSequenceController : public KVNTweenSequencer
 {
 public:
+    /// The group waits for one that joins while it plays, but doesn't start it.
+    void AddTweener(TweenerPtr tweener) override { Track(std::move(tweener)); }
+    /// From the last to the first.
     void EndTweeners(bool tweenValueToEnd, bool callOnComplete);
     void SetSpeedMultiplier(float speed);
+
+protected:
+    /// It counts as playing until it has cleaned up.
+    void HandleSequenceCompleted(bool isCancelled, bool isUndo) override;
 
 private:
     bool HasFinished(const KVNTweenerBase& tweener) const override { return !tweener.tweenRunning(); }
@@ -66,7 +75,7 @@ private:
 class KVNSequenceTweener : public KVNTweenerBase
 {
 public:
-    /// The group is complete by now: its duration counts.
+    /// The group is complete by now: its duration counts. Without a group it has ended already.
     explicit KVNSequenceTweener(std::shared_ptr<KVNTweenSequencer> sequence, float delay = 0);
 
     void CancelSequenceTweener(bool isUndoCancel = false, bool callTweenersOnComplete = false);

@@ -28,7 +28,11 @@ public:
     float from, to;
 
 private:
-    void PerformTween(float factor, bool /*isFinished*/) override { onValueChanged(glm::mix(from, to, factor)); }
+    void PerformTween(float factor, bool /*isFinished*/) override
+    {
+        if (onValueChanged)
+            onValueChanged(glm::mix(from, to, factor));
+    }
 
     std::function<void(float)> onValueChanged;
 };
@@ -135,11 +139,12 @@ class KVNVessaAnimationTweener : public KVNTweenerBase
 public:
     /// Without a clip it takes the player's default one.
     static std::shared_ptr<KVNVessaAnimationTweener> GetPooledTween(
-        Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {});
-    KVNVessaAnimationTweener(Ref<AnimationPlayer> target, AnimationClipPtr clip, TweenSettings settings)
-        : KVNTweenerBase(std::move(settings)), target(target), animationClip(std::move(clip))
+        Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {})
     {
+        return std::make_shared<KVNVessaAnimationTweener>(target, std::move(clip), std::move(settings));
     }
+    explicit KVNVessaAnimationTweener(
+        Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {});
 
     const Referable* targetObject() const override { return target.get(); }
 
