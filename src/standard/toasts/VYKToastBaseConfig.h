@@ -29,6 +29,8 @@ struct VYKToastBaseConfig
     Callback showingCallback, tappedCallback, dismissedCallback;
     bool shouldUnderlineTextIfTappable = true;
     bool canBeDismissedEarly = true;
-    /// Its height above the screen's lower edge; 0 for where the layout puts it.
+    /// Its height above the screen's lower edge once the device was turned; 0 for where the layout puts it.
     float portraitYPosition = 0, landscapeYPosition = 0;
+    /// For views that place themselves; the plain one doesn't read them.
+    float portraitXPosition = 0, landscapeXPosition = 0;
 };

@@ -1,8 +1,8 @@
 #include "standard/toasts/VYKToastElements.h"
 
 #include "engine/controls/Button.h"
-#include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/LayoutElement.h"
 #include "engine/interface/UIRect.h"
 #include "engine/text/Label.h"
 #include "presentation/screens/KVNUIManager.h"
@@ -16,11 +16,12 @@ void VYKToastElements::DeclareFields(FieldList& fields)
     fields.Need("clickableArea", &VYKToastElements::clickableArea);
     fields.Add("toastLabel", &VYKToastElements::toastLabel);
     fields.Add("toastIcon", &VYKToastElements::toastIcon);
+    fields.Add("toastIconLayout", &VYKToastElements::toastIconLayout);
     fields.Add("defaultToastYPos", &VYKToastElements::defaultToastYPos);
     fields.Add("defaultToastXPos", &VYKToastElements::defaultToastXPos);
 }
 
-void VYKToastElements::ConfigToast(const VYKToastBaseConfig& config)
+void VYKToastElements::ConfigToast(const VYKToastBaseConfig& config, bool sizeToSafeArea)
 {
     SetToastText(config);
     SetToastImage(config);
@@ -29,6 +30,8 @@ void VYKToastElements::ConfigToast(const VYKToastBaseConfig& config)
     clickableArea->Need<Graphic>().receivesPointer = config.tappedCallback != nullptr;
     portraitYPosition = config.portraitYPosition;
     landscapeYPosition = config.landscapeYPosition;
+    followsSafeArea = sizeToSafeArea;
+    UpdateToastYPosition();
 }
 
 void VYKToastElements::SetToastText(const VYKToastBaseConfig& config)
@@ -47,20 +50,37 @@ void VYKToastElements::SetToastImage(const VYKToastBaseConfig& config)
     const SpritePtr icon = config.icon ? config.icon->asset() : nullptr;
     toastIcon->SetSprite(icon);
     toastIcon->object().SetActive(icon != nullptr);
-    if (icon)
-        toastIcon->rect().SetWidth(toastIcon->rect().size().y * icon->textureRect.width / icon->textureRect.height);
+    if (icon && toastIconLayout)
+        toastIconLayout->SetPreferredWidth(toastIconLayout->preferredHeight() * icon->textureRect.width / icon->textureRect.height);
 }
 
-void VYKToastElements::ShowPresence(float presence)
+void VYKToastElements::UpdateToastYPosition()
 {
-    UIRect& body = clickableArea->rect();
-    body.SetAnchoredPosition({defaultToastXPos, glm::mix(-body.size().y, GetDesiredYPos(), presence)});
-    clickableArea->Need<CanvasGroup>().SetAlpha(std::clamp(presence, 0.0f, 1.0f));
-}
-
-float VYKToastElements::GetDesiredYPos() const
-{
+    if (followsSafeArea)
+        SizeToSafeArea();
     const bool isUpright = KVNUIManager::currentLayout().orientation == LayoutOrientations::Portrait;
-    const float wanted = isUpright ? portraitYPosition : landscapeYPosition;
-    return std::abs(wanted) > 0.0001f ? wanted : defaultToastYPos + KVNUIManager::safeAreaBottomOffset();
+    if (const float wanted = isUpright ? portraitYPosition : landscapeYPosition; std::abs(wanted) > 0.0001f)
+        SetYPosition(wanted - (followsSafeArea ? KVNUIManager::safeAreaBottomOffset() : 0));
+}
+
+/// Only upwards: it stays in the middle of the screen.
+void VYKToastElements::SizeToSafeArea()
+{
+    rect().SetOffsets({rect().offsetMin().x, KVNUIManager::safeAreaBottomOffset()},
+        {rect().offsetMax().x, -KVNUIManager::safeAreaTopOffset()});
+}
+
+void VYKToastElements::SetYPosition(float y)
+{
+    GetClickableArea().SetAnchoredPosition({GetClickableArea().anchoredPosition().x, y});
+}
+
+void VYKToastElements::SetXPosition(float x)
+{
+    GetClickableArea().SetAnchoredPosition({x, GetClickableArea().anchoredPosition().y});
+}
+
+UIRect& VYKToastElements::GetClickableArea() const
+{
+    return clickableArea->rect();
 }

@@ -5,6 +5,7 @@
 class Button;
 class Image;
 class Label;
+class LayoutElement;
 struct VYKToastBaseConfig;
 
 /// A toast in one layout.
@@ -15,23 +16,36 @@ public:
 
     const KVNLayout& layoutType() const override { return _layoutType; }
 
-    void ConfigToast(const VYKToastBaseConfig& config);
-    /// From 0, unseen below the screen, to 1, in its place.
-    void ShowPresence(float presence);
+    virtual void ConfigToast(const VYKToastBaseConfig& config) { ConfigToast(config, /*sizeToSafeArea*/ true); }
+    void ConfigToast(const VYKToastBaseConfig& config, bool sizeToSafeArea);
+
+    /// Where its way in ends.
+    virtual float GetDesiredYPos() const { return defaultToastYPos; }
+    virtual float GetDesiredXPos() const { return defaultToastXPos; }
+    /// Follows the safe area, and goes to the height that the toast has asked for, if it has, for how the device is held.
+    void UpdateToastYPosition();
+    void SetYPosition(float y);
+    void SetXPosition(float x);
+    /// What slides. It has a `CanvasGroup`.
+    UIRect& GetClickableArea() const;
+
+protected:
+    virtual void SetToastText(const VYKToastBaseConfig& config);
+    virtual void SetToastImage(const VYKToastBaseConfig& config);
+
+    float defaultToastYPos = 600, defaultToastXPos = 0;
 
 private:
-    void SetToastText(const VYKToastBaseConfig& config);
-    void SetToastImage(const VYKToastBaseConfig& config);
-    float GetDesiredYPos() const;
+    void SizeToSafeArea();
 
     KVNLayout _layoutType;
-    /// The toast's body, with a `CanvasGroup`. It stands on the lower edge.
+    /// The toast's body. It stands on the lower edge.
     Ref<Button> clickableArea;
     // Each may be missing.
     Ref<Label> toastLabel;
     Ref<Image> toastIcon;
-    /// Above the unsafe margin.
-    float defaultToastYPos = 600, defaultToastXPos = 0;
+    Ref<LayoutElement> toastIconLayout;
 
     float portraitYPosition = 0, landscapeYPosition = 0;
+    bool followsSafeArea = false;
 };

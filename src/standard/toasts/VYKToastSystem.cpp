@@ -1,5 +1,6 @@
 #include "standard/toasts/VYKToastSystem.h"
 
+#include "presentation/timers/KVNTimerManager.h"
 #include "standard/toasts/VYKToastController.h"
 
 REGISTER_COMPONENT(VYKToastSystem);
@@ -34,7 +35,8 @@ void VYKToastSystem::DismissToastsOfType(const std::type_info& kind)
 
 void VYKToastSystem::DoUpdate(KVNTimeVals timeVals)
 {
-    while (_currentState == ToastState::Done && !toastQueue.empty() && toastGameProvider->CanDisplayToast())
+    smoothedFrameTime = glm::mix(smoothedFrameTime, timeVals.deltaGameTime, 0.2f);
+    while (_currentState == ToastState::Done && !toastQueue.empty() && CanShowToast())
         ShowNextToast();
 
     if (_currentState != ToastState::Showing || !toastGameProvider->PerUpdateCanDismissToast())
@@ -58,13 +60,10 @@ void VYKToastSystem::ShowNextToast()
 
     object().SetAsLastSibling();
     currentToastInstance->object().SetActive(true);
+    currentToastInstance->object().SetAsLastSibling();
     currentToastInstance->ConfigToast(*currentToastConfig);
-    currentToastInstance->AnimateIn(
-        [system = Ref(this)]
-        {
-            if (system)
-                system->_currentState = ToastState::Showing;
-        });
+    currentToastInstance->AnimateIn();
+    AfterSlide(&VYKToastSystem::OnToastArrived);
     if (currentToastConfig->showingCallback)
         currentToastConfig->showingCallback();
 }
@@ -77,6 +76,7 @@ VYKToastController& VYKToastSystem::GetViewFor(const VYKToastBaseConfig& config)
     {
         view = KVNUIManager::instance()->InstantiateMultiLayoutUI<VYKToastController>(file);
         view->object().SetParent(object(), KeepPlacement::Local);
+        view->DoFirstUpdate();
     }
     return *view;
 }
@@ -84,17 +84,27 @@ VYKToastController& VYKToastSystem::GetViewFor(const VYKToastBaseConfig& config)
 void VYKToastSystem::DismissToastView()
 {
     _currentState = ToastState::AnimateOut;
-    currentToastInstance->AnimateOut(
-        [system = Ref(this)]
-        {
-            if (system)
-                system->OnToastGone();
-        });
+    currentToastInstance->AnimateOut();
+    AfterSlide(&VYKToastSystem::OnToastGone);
+}
+
+/// By the clock, not by the tweeners: a view may come and go in any way it likes.
+void VYKToastSystem::AfterSlide(void (VYKToastSystem::*goOn)())
+{
+    KVNTimerManager::instance()->StartCountdownTimer(
+        currentToastInstance->tweenDuration() + bufferTime(), WhileAlive(this, goOn));
+}
+
+void VYKToastSystem::OnToastArrived()
+{
+    _currentState = ToastState::Showing;
+    currentToastInstance->OnToastViewShown();
 }
 
 void VYKToastSystem::OnToastGone()
 {
     currentToastInstance->object().SetActive(false);
+    std::exchange(currentToastInstance, nullptr)->OnToastViewDismissed();
     _currentState = ToastState::Done;
     const std::unique_ptr<VYKToastBaseConfig> config = std::move(currentToastConfig);
     if (config->dismissedCallback)

@@ -45,6 +45,9 @@ public:
         DismissToastsOfType(typeid(Config));
     }
     ToastState currentState() const { return _currentState; }
+    bool CanShowToast() const { return toastGameProvider->CanDisplayToast(); }
+    /// What a toast's way in or out gets beyond its own time, so that its last frame is seen.
+    float bufferTime() const { return 3 * smoothedFrameTime; }
 
     void DoFirstUpdate() override {}
     void DoUpdate(KVNTimeVals timeVals) override;
@@ -54,6 +57,8 @@ private:
     void ShowNextToast();
     VYKToastController& GetViewFor(const VYKToastBaseConfig& config);
     void DismissToastView();
+    void AfterSlide(void (VYKToastSystem::*goOn)());
+    void OnToastArrived();
     void OnToastGone();
 
     Ref<VYKIGameToastBehavior> toastGameProvider;
@@ -66,4 +71,5 @@ private:
     std::unique_ptr<VYKToastBaseConfig> currentToastConfig;
     Ref<VYKToastController> currentToastInstance;
     float currentToastShowDuration = 0;
+    float smoothedFrameTime = 1.0f / 60;
 };

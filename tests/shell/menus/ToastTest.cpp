@@ -1,5 +1,7 @@
 #include "MenuPlayer.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
+#include "engine/interface/CanvasGroup.h"
+#include "engine/interface/UIRect.h"
 #include "game/daily/NimbrelDailyChallengeToastConfig.h"
 #include "standard/toasts/VYKToastSystem.h"
 
@@ -46,22 +48,35 @@ TEST_F(Toasts, WaitForScreensAndForEachOther)
 
 TEST_F(Toasts, TakeFingersOnlyWhenTheyHaveAUseForThem)
 {
-    constexpr float OVER_THE_TOOLBAR = 200;
-    auto plain = Toast("plain");
-    plain->portraitYPosition = OVER_THE_TOOLBAR;
-    toasts.EnqueueToast(std::move(plain));
+    toasts.EnqueueToast(Toast("plain"));
     Settle();
-    EXPECT_TRUE(CanTouch("toolbar/play"));
+    EXPECT_FALSE(CanTouch("toast/body"));
     Wait(1.5f);
 
     auto tappable = Toast("tap");
     tappable->tappedCallback = Note("tapped");
-    tappable->portraitYPosition = OVER_THE_TOOLBAR;
     toasts.EnqueueToast(std::move(tappable));
     Settle();
-    Tap(PlaceOf("toolbar/play"));
+    Tap("toast/body");
     EXPECT_EQ(diary.back(), "tapped");
     EXPECT_EQ(Reads("toast/label"), "<u>tap</u>");
+}
+
+TEST_F(Toasts, ComeToTheirLayoutsPlaceAndTakeTheirOwnAfterATurn)
+{
+    const auto height = [&] { return Find("toast/body")->uiRect()->ToScreen({0, 0}).y / screens().GetCanvasScaleFactor(); };
+    auto toast = Toast("high");
+    toast->showDuration = 5;
+    toast->portraitYPosition = 1500;
+    toasts.EnqueueToast(std::move(toast));
+    Settle();
+    EXPECT_NEAR(height(), 600 + KVNUIManager::safeAreaBottomOffset(), 1);
+
+    TurnSideways();
+    EXPECT_NEAR(height(), 64 + KVNUIManager::safeAreaBottomOffset(), 1);
+    EXPECT_EQ(Find("toast/body")->Need<CanvasGroup>().alpha(), 1);
+    TurnUpright();
+    EXPECT_NEAR(height(), 1500, 1);
 }
 
 TEST_F(Toasts, GoEarlyOnlyWhenTheyHaveArrivedAndMay)
