@@ -156,10 +156,10 @@ public:
     Vector2 CalculateViewSize(const SceneObject& view) const;
 
     /// A view's way in or out, not started. With the current values it begins where the view is now.
-    TweenerPtr CreateTweener(
-        KVNIPresentableUIView& view, const KVNPresentationParameter& parameter, bool useCurrentValues = false, Callback onComplete = {});
-    TweenerPtr CreateTweener(
-        SceneObject& target, const KVNPresentationParameter& parameter, bool useCurrentValues = false, Callback onComplete = {});
+    TweenerPtr CreateTweener(KVNIPresentableUIView& view, const KVNPresentationParameter& parameter,
+        bool useCurrentValues = false, Callback onComplete = {});
+    TweenerPtr CreateTweener(SceneObject& target, const KVNPresentationParameter& parameter,
+        bool useCurrentValues = false, Callback onComplete = {});
     /// A place around the canvas, as a local position below a parent whose origin is the canvas's centre; the offset
     /// leads further out.
     Vector2 GetCanvasPosition(KVNAnchor anchor, Vector2 offset = Vector2(0)) const;

@@ -163,8 +163,10 @@ KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
 KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
     SceneObject& target, const KVNPresentationParameter& parameter, bool useCurrentValues, Callback onComplete)
 {
-    const TweenSettings settings{
-        .duration = parameter.GetDuration(), .easing = parameter.tweenEasing, .onComplete = std::move(onComplete), .animationCurve = parameter.tweenCurve};
+    const TweenSettings settings{.duration = parameter.GetDuration(),
+        .easing = parameter.tweenEasing,
+        .onComplete = std::move(onComplete),
+        .animationCurve = parameter.tweenCurve};
     if (parameter.animClip)
     {
         auto tweener = KVNVessaAnimationTweener::GetPooledTween(PlayerOf(target), parameter.animClip, settings);

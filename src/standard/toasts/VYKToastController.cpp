@@ -45,7 +45,8 @@ auto VYKToastController::GetSimpleToastAnimationTweens(AnimationDirection direct
         KVNCanvasGroupAlphaTweener::GetPooledTween(group.alpha(), 0, group, settings)};
 }
 
-void VYKToastController::StartTweens(const std::vector<TweenerPtr>& newTweens, std::function<void()> onAnimationComplete)
+void VYKToastController::StartTweens(
+    const std::vector<TweenerPtr>& newTweens, std::function<void()> onAnimationComplete)
 {
     StopTweens(/*callOnAllTweensComplete*/ false);
     currentTweens = std::make_shared<KVNTweenTracker>(newTweens);

@@ -51,7 +51,8 @@ void VYKToastElements::SetToastImage(const VYKToastBaseConfig& config)
     toastIcon->SetSprite(icon);
     toastIcon->object().SetActive(icon != nullptr);
     if (icon && toastIconLayout)
-        toastIconLayout->SetPreferredWidth(toastIconLayout->preferredHeight() * icon->textureRect.width / icon->textureRect.height);
+        toastIconLayout->SetPreferredWidth(
+            toastIconLayout->preferredHeight() * icon->textureRect.width / icon->textureRect.height);
 }
 
 void VYKToastElements::UpdateToastYPosition()

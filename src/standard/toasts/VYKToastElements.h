@@ -22,7 +22,8 @@ public:
     /// Where its way in ends.
     virtual float GetDesiredYPos() const { return defaultToastYPos; }
     virtual float GetDesiredXPos() const { return defaultToastXPos; }
-    /// Follows the safe area, and goes to the height that the toast has asked for, if it has, for how the device is held.
+    /// Follows the safe area, and goes to the height that the toast has asked for, if it has, for how the device is
+    /// held.
     void UpdateToastYPosition();
     void SetYPosition(float y);
     void SetXPosition(float x);

@@ -12,6 +12,7 @@ void VYKVictoryAnimation::DeclareFields(FieldList& fields)
 {
     fields.Need("victoryAnimationClip", &VYKVictoryAnimation::_victoryAnimationClip);
     fields.Need("victoryAnimation", &VYKVictoryAnimation::_victoryAnimation);
+    fields.Add("iconAnimation", &VYKVictoryAnimation::_iconAnimation);
     fields.Add("shouldOverrideFontMaterialAndSize", &VYKVictoryAnimation::shouldOverrideFontMaterialAndSize);
     fields.Add("goldenMaterial", &VYKVictoryAnimation::goldenMaterial);
     fields.Add("goldenBackMaterial", &VYKVictoryAnimation::goldenBackMaterial);

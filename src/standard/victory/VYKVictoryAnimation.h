@@ -29,9 +29,11 @@ public:
 
     const AnimationClipPtr& victoryAnimationClip() const { return _victoryAnimationClip; }
     const Ref<AnimationPlayer>& victoryAnimation() const { return _victoryAnimation; }
+    /// A second player, for banners whose emblem moves by itself. May be missing.
+    const Ref<AnimationPlayer>& iconAnimation() const { return _iconAnimation; }
 
-    void SetHeaderText(const Phrase& text, VictoryColor color, float maxFontSize, float minFontSize);
-    void SetSubheaderText(const Phrase& text, VictoryColor color, float maxFontSize, float minFontSize);
+    virtual void SetHeaderText(const Phrase& text, VictoryColor color, float maxFontSize, float minFontSize);
+    virtual void SetSubheaderText(const Phrase& text, VictoryColor color, float maxFontSize, float minFontSize);
     void ShowForFullAnimations() { SetEffectsActive(true); }
     /// Only ribbon and words, which stand at full size without the clip.
     void ShowForReducedAnimations();
@@ -41,6 +43,10 @@ public:
     void DoFirstUpdate() override {}
     void DoUpdate(KVNTimeVals) override {}
 
+protected:
+    virtual void SetTextFontIfNeeded(
+        Label& label, float maxFontSize, float minFontSize, const FontMaterial* material) const;
+
 private:
     /// A text is drawn three times, each a little lower than the one before it, which makes its letters thick.
     struct Layers
@@ -49,11 +55,10 @@ private:
     };
 
     void SetText(const Layers& layers, const Phrase& text, VictoryColor color, float maxFontSize, float minFontSize);
-    void SetTextFontIfNeeded(Label& label, float maxFontSize, float minFontSize, const FontMaterial* material) const;
     void SetEffectsActive(bool active);
 
     AnimationClipPtr _victoryAnimationClip;
-    Ref<AnimationPlayer> _victoryAnimation;
+    Ref<AnimationPlayer> _victoryAnimation, _iconAnimation;
     bool shouldOverrideFontMaterialAndSize = true;
     FontMaterial goldenMaterial, goldenBackMaterial, blueMaterial, blueBackMaterial;
     Ref<Label> headerLabel, headerShadowLabel, headerBackLabel;

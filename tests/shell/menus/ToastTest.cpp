@@ -64,7 +64,9 @@ TEST_F(Toasts, TakeFingersOnlyWhenTheyHaveAUseForThem)
 
 TEST_F(Toasts, ComeToTheirLayoutsPlaceAndTakeTheirOwnAfterATurn)
 {
-    const auto height = [&] { return Find("toast/body")->uiRect()->ToScreen({0, 0}).y / screens().GetCanvasScaleFactor(); };
+    const auto height = [&] {
+        return Find("toast/body")->uiRect()->ToScreen({0, 0}).y / screens().GetCanvasScaleFactor();
+    };
     auto toast = Toast("high");
     toast->showDuration = 5;
     toast->portraitYPosition = 1500;
