@@ -101,19 +101,22 @@ TEST_F(Widgets, FlashOnceACycle)
 
 TEST_F(Widgets, SwapTheirPicture)
 {
-    SceneObject& crown = Add("<ui name='crown'><Image/><KVNHotSwapImage bank='ui/crown.svg, ui/paw.svg'/></ui>");
+    SceneObject& crown = Add("<ui name='crown'><Image/><KVNHotSwapImage bank='daily/crowns.json'/></ui>");
     auto& swapper = *crown.GetComponent<KVNHotSwapImage>();
     const auto shown = [&] { return crown.GetComponent<Image>()->sprite(); };
+    const SpritePtr jeweled = Sprite::Load("ui/daily/crown_jeweled.svg");
     swapper.SwapTo(1);
-    EXPECT_EQ(shown(), swapper.bank()[1]);
+    EXPECT_EQ(shown(), jeweled);
 
     ConsoleWatch::ExpectError("crown can not swap to index 2");
     ConsoleWatch::ExpectError("crown can not swap to index -1");
     swapper.SwapTo(2);
     swapper.SwapTo(-1);
-    EXPECT_EQ(shown(), swapper.bank()[1]);
+    EXPECT_EQ(shown(), jeweled);
 
-    swapper.SetBank({swapper.bank()[0]});
+    const auto smaller = std::make_shared<KVNHotSwapImageBank>();
+    smaller->Initialize(1);
+    swapper.SetBank(smaller);
     EXPECT_EQ(swapper.GetCurrentHotSwapImageIndex(), 0);
 }
 

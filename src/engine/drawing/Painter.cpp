@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "engine/drawing/DirtyRects.h"
+#include "engine/world/GradientMapMaterial.h"
 #include "engine/world/Mesh.h"
 
 using Batch = DrawList::Batch;
@@ -140,7 +141,7 @@ Painter::Paint Painter::PaintFor(Color color, const Material* material) const
     }
     return {color * material->color, look == Look::Bright ? material->colorAdd.WithAlpha(0) : Color::clear,
         look == Look::Shadow ? Batch::Mode::MarkShadow : Batch::Mode::Blend,
-        look == Look::Tiled ? material->textureScale : Vector2(0)};
+        look == Look::Tiled ? material->textureScale : Vector2(0), dynamic_cast<const GradientMapMaterial*>(material)};
 }
 
 /// How many pixels a size in the object's own space takes on the screen.
@@ -152,7 +153,8 @@ Vector2 Painter::PixelsOf(Vector2 size) const
 /// The scale is in pixels a texture unit.
 const AtlasRegion& Painter::Show(const Texture& texture, Vector2 scale, const Paint& paint)
 {
-    return textureCache.Show(texture, texture.size() * scale, AxesOf(paint.repeats));
+    const Texture& shown = paint.gradientMap ? textureCache.Recolored(texture, *paint.gradientMap) : texture;
+    return textureCache.Show(shown, texture.size() * scale, AxesOf(paint.repeats));
 }
 
 void Painter::AddRectangle(const Rect& place, const Paint& paint)
@@ -184,6 +186,21 @@ void Painter::AddSprite(const Sprite& sprite, const Rect& place, const Paint& pa
     const Vector2 uvMin = sprite.textureRect.position() / sprite.texture->size(),
                   uvSize = part / sprite.texture->size();
     AddQuad(place, {uvMin.x, uvMin.y, uvSize.x, uvSize.y}, *home, paint);
+}
+
+void Painter::AddTexture(const Texture& texture, const Rect& place, const Rect& uv, const Paint& paint)
+{
+    // How many copies of the texture it touches, the one from 0 to 1 counted in any case.
+    const Vector2 from = uv.position(), to = from + uv.size();
+    Paint repeated = paint;
+    repeated.repeats = glm::max(glm::max(from, to), 1.0f) - glm::min(glm::min(from, to), 0.0f);
+
+    const Vector2 part = texture.size() * glm::abs(uv.size());
+    const AtlasRegion* home = &Show(texture, PixelsOf(place.size()) / part, repeated);
+    if (!home->IsReady() && state.pixelsPerUnit > 0)
+        home = &Show(texture, place.size() * state.pixelsPerUnit / part, repeated);
+    if (home->IsReady() && paint.multiply.a > 0)
+        AddQuad(place, uv, *home, paint);
 }
 
 void Painter::AddNineParts(const Sprite& sprite, const Rect& place, const Paint& paint)

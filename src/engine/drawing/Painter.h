@@ -10,6 +10,7 @@
 #include "engine/text/GlyphCache.h"
 #include "engine/world/Material.h"
 
+class GradientMapMaterial;
 class Mesh;
 
 class DirtyRects;
@@ -103,6 +104,8 @@ public:
         Color32 multiply, add;
         DrawList::Batch::Mode mode = DrawList::Batch::Mode::Blend;
         Vector2 repeats{0};
+        /// Recolours the picture before all that.
+        const GradientMapMaterial* gradientMap = nullptr;
     };
 
     explicit Painter(TextureCache& textureCache);
@@ -113,6 +116,8 @@ public:
     /// Under the state's alpha; without a material the look is plain.
     Paint PaintFor(Color color, const Material* material = nullptr) const;
     void AddSprite(const Sprite& sprite, const Rect& place, const Paint& paint);
+    /// The part `uv` of it; beyond 0 and 1 it repeats.
+    void AddTexture(const Texture& texture, const Rect& place, const Rect& uv, const Paint& paint);
     void AddRectangle(const Rect& place, const Paint& paint);
     void AddGlyph(CachedGlyph& cached, Vector2 corner, const Paint& paint);
     void AddMesh(const Mesh& mesh, const Material& material);

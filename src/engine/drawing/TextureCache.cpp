@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "engine/basics/Console.h"
+#include "engine/world/GradientMapMaterial.h"
 
 namespace
 {
@@ -101,6 +102,7 @@ struct Texture::CacheEntry : CacheItem
     Vector2 naturalSize;
     bool isScalable;
     glm::bvec2 repeats{false};
+    std::vector<std::pair<std::vector<Color>, TexturePtr>> recolored;
 
     Vector2 size{0};        // for which it was drawn
     Vector2 queuedSize{0};  // for which it is being drawn
@@ -153,6 +155,23 @@ const AtlasRegion& TextureCache::Show(const Texture& texture, Vector2 pixels, gl
         entry.queuedSize = Vector2(0);
     }
     return entry.place;
+}
+
+const Texture& TextureCache::Recolored(const Texture& texture, const GradientMapMaterial& material)
+{
+    auto& known = EntryOf(texture).recolored;
+    for (const auto& [colors, recolored] : known)
+        if (colors == material.colors())
+            return *recolored;
+
+    const auto draw = [drawing = texture.drawing, colors = material.colors()](Vector2Int size)
+    {
+        Pixels picture = drawing(size);
+        GradientMapMaterial::Recolor(picture, colors);
+        return picture;
+    };
+    known.emplace_back(material.colors(), std::make_shared<Texture>(texture.name(), texture.size(), draw, texture.isScalable));
+    return *known.back().second;
 }
 
 void TextureCache::Prepare(const Texture& texture, Vector2 pixels)

@@ -11,6 +11,8 @@
 #include "engine/files/Worker.h"
 #include "engine/pictures/Texture.h"
 
+class GradientMapMaterial;
+
 /// Where something lies on the GPU.
 struct AtlasRegion
 {
@@ -73,6 +75,8 @@ public:
     /// anew.
     const AtlasRegion& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false));
     void Show(CacheItem& item) { item.lastShown = frame; }
+    /// That texture in the colours of the material. It is kept for as long as the texture.
+    const Texture& Recolored(const Texture& texture, const GradientMapMaterial& material);
     /// Takes in a picture that is ready, its colours multiplied by alpha.
     void Insert(const std::shared_ptr<CacheItem>& item, const Pixels& pixels);
 

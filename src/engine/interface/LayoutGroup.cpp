@@ -285,6 +285,7 @@ void GridLayoutGroup::DeclareFields(FieldList& fields)
     fields.Add("cellSize", &GridLayoutGroup::_cellSize);
     fields.Add("spacing", &GridLayoutGroup::_spacing);
     fields.Add("columnCount", &GridLayoutGroup::_columnCount);
+    fields.Add("reversesOrder", &GridLayoutGroup::reversesOrder);
 }
 
 int GridLayoutGroup::NumColumns()
@@ -325,13 +326,13 @@ void GridLayoutGroup::PlaceChildren(int axis)
 {
     const int numColumns = NumColumns();
     const float start = StartOffset(axis, SizeOf(axis, axis == 0 ? numColumns : NumRows()));
-    int index = 0;
+    int index = reversesOrder ? static_cast<int>(children().size()) - 1 : 0;
     for (UIRect* child : children())
     {
         const int cell = axis == 0 ? index % numColumns : index / numColumns;
         PlaceChild(
             *child, axis, start + static_cast<float>(cell) * (_cellSize[axis] + _spacing[axis]), _cellSize[axis]);
-        ++index;
+        index += reversesOrder ? -1 : 1;
     }
 }
 

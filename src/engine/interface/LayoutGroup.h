@@ -174,4 +174,6 @@ private:
 
     Vector2 _cellSize{100}, _spacing{0};
     int _columnCount = 0;
+    /// The last child gets the first cell.
+    bool reversesOrder = false;
 };

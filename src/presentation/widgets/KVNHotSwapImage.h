@@ -1,19 +1,21 @@
 #pragma once
 
 #include <type_traits>
-#include <vector>
 
 #include "engine/interface/Image.h"
 #include "engine/scene/ComponentClass.h"
+#include "presentation/widgets/KVNHotSwapImageBank.h"
 
-/// Shows one of several pictures, chosen by its number or by an enumeration's value.
+/// Shows one picture of a bank, chosen by its number or by an enumeration's value.
 class KVNHotSwapImage : public Component
 {
 public:
     static void DeclareFields(FieldList& fields);
 
-    const std::vector<SpritePtr>& bank() const { return _bank; }
-    void SetBank(std::vector<SpritePtr> bank);
+    const std::shared_ptr<const KVNHotSwapImageBank>& bank() const { return _bank; }
+    void SetBank(std::shared_ptr<const KVNHotSwapImageBank> bank);
+    /// The object's own when data names none.
+    Ref<Image> targetImage() const;
 
     void SwapTo(int index);
     template <class Enum>
@@ -22,8 +24,7 @@ public:
     int GetCurrentHotSwapImageIndex() const { return currentHotSwapIndex; }
 
 private:
-    std::vector<SpritePtr> _bank;
-    /// The object's own when data names none.
-    Ref<Image> targetImage;
+    std::shared_ptr<const KVNHotSwapImageBank> _bank;
+    Ref<Image> _targetImage;
     int currentHotSwapIndex = 0;
 };
