@@ -625,21 +625,38 @@ def scroll_tick():
     return wood(hz("d6"), 0.05)
 
 
-# No hook of the framework asks for these yet; the moments are there.
-
-@effect("crownLands", "extra", 0.7, when="the crown of the daily puzzle settles on its day")
-def crown_lands():
-    return in_room(together((0, pat(170, 0.14), 0.5), (0.01, tune(bell, "g5+d6", 0.1), 0.7),
-                            (0.11, tune(marimba, "b4 d5 g5", 0.07, hardness=0.5), 0.5)), 0.22, 0.7)
+@effect("crownAppear", "daily", 0.65, when="the crown of a won day pops up")
+def crown_appear():
+    return in_room(together((0, pop(330, 880, 0.09), 0.6), (0.04, tune(bell, "d5 g5 b5 d6", 0.065), 0.6),
+                            (0.235, tune(marimba, "g4+d5", 0.1, hardness=0.5), 0.5)), 0.22, 0.7)
 
 
-@effect("trophyFills", "extra", 0.55, when="the trophy meter rises")
-def trophy_fills():
-    return in_room(tune(marimba, "g4 a4 b4 d5 e5", 0.085, hardness=0.4), 0.15)
+@effect("crownDrop", "daily", 0.7, when="it flies to its day, and lands there half a second later")
+def crown_drop():
+    return in_room(together((0, swish(0.48, [(0, 2200), (1, 700)], 0.55, 14), 0.45),
+                            (0.5, pat(170, 0.14), 0.5), (0.51, tune(bell, "g5+d6", 0.1), 0.7),
+                            (0.61, tune(marimba, "b4 d5 g5", 0.07, hardness=0.5), 0.5)), 0.22, 0.7)
 
 
-@effect("trophyWon", "extra", 0.9, when="the trophy meter is full")
-def trophy_won():
+@effect("dcNumberIncrease", "daily", 0.55, when="the month counts one crown more")
+def number_increase():
+    return in_room(together((0, wood(hz("d6"), 0.05), 0.4), (0.005, tune(bell, "a5 d6", 0.07, fade=0.5), 0.7)), 0.12)
+
+
+@effect("crownMoveOnMeter", "daily", 0.55, when="the crown slides along the trophy meter")
+def crown_move_on_meter():
+    return in_room(together((0, swish(0.7, [(0, 700), (1, 2000)], 0.75, 15), 0.3),
+                            (0, tune(marimba, "g4 . a4 . b4 d5 e5 g5", 0.1, hardness=0.4))), 0.15)
+
+
+@effect("trophyEarnedOnMeter", "daily", 0.7, when="the meter reaches a trophy")
+def trophy_earned_on_meter():
+    return in_room(together((0, pat(150, 0.18), 0.5), (0.01, tune(pluck, "g3+d4+b4", 0.1), 0.6),
+                            (0.01, tune(bell, "g5+d6 b5 d6 g6", 0.085), 0.55)), 0.22, 0.7)
+
+
+@effect("trophyEarned", "daily", 0.9, when="the new trophy is shown")
+def trophy_earned():
     return in_room(together((0, tune(marimba, "g4 g4 g4 . b4+d5 . d5+g5", 0.11, hardness=0.7), 0.7),
                             (0.44, tune(pluck, "g3+b3+d4", 0.1), 0.7),
                             (0.66, tune(pluck, "g3+d4+b4+g5", 0.1), 0.9), (0.66, pat(135, 0.25), 0.6),
@@ -653,8 +670,8 @@ BORROWED = {
     "defaultButtonTapSound": "sagaMapPlayfieldButton sagaMapHomeButton",
     "resultsNextPuzzleSound": "sagaMapPlayButton",
     "returnToBarHook": "weeklyEventArrowMovesFromCheckpoint weeklyEventBadgeMove sagaMapUnlockMovement sagaMapDecorationMovement",
-    "crownLands": "weeklyEventArrowArrivesAtCheckpoint weeklyEventMilestoneBadgeLand weeklyEventCompleteBadgeLand",
-    "trophyWon": "weeklyEventArrowArrivesAtFinalCheckpoint",
+    "trophyEarnedOnMeter": "weeklyEventArrowArrivesAtCheckpoint weeklyEventMilestoneBadgeLand weeklyEventCompleteBadgeLand",
+    "trophyEarned": "weeklyEventArrowArrivesAtFinalCheckpoint",
     "hintButtonSound": "weeklyEventMileSignAppear weeklyEventMilestoneBadgeAppear weeklyEventCompleteBadgeAppear sagaMapDecorationReveal",
     "bonusXPMessageSound": "weeklyEventFinalConfettiFlutter sagaMapDecorationNodeUnlock winningAnimationBigFireworksSounds",
     "lockedPutdownHook": "sagaMapUnlockOpen sagaMapBlockerBreak",

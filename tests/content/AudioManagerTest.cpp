@@ -350,3 +350,21 @@ TEST_F(Player, HearsTheSoundThatAScreenNames)
     Tap("usual");
     EXPECT_TRUE(Hears("defaultButtonTapSound"));
 }
+
+TEST_F(Ears, HearANamedHookPlayItself)
+{
+    const KVNAudioHookPtr hook = VYKAudioHooks::instance().FindHook("dcNumberIncrease");
+    const float length = hook->clipLength();
+    EXPECT_FALSE(hook->IsClipLoaded()) << "its length is known without that";
+
+    int completions = 0;
+    hook->Play({.timesToPlay = 2, .onPlayed = [&] { ++completions; }});
+    Wait(length * 1.8);
+    EXPECT_THAT(Sounding(), ElementsAre(HasSubstr("dcNumberIncrease")));
+    EXPECT_EQ(completions, 0);
+    Wait(length * 0.4);
+    EXPECT_EQ(completions, 1);
+
+    EXPECT_TRUE(VYKAudioHooks::instance().FindHook("pawHitHooks", 3));
+    EXPECT_FALSE(VYKAudioHooks::instance().FindHook("pawHitHooks", 4));
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -8,8 +9,20 @@
 #include "engine/data/EnumNames.h"
 #include "engine/sound/AudioClip.h"
 
+class KVNAudioRequest;
+using KVNAudioRequestPtr = std::shared_ptr<KVNAudioRequest>;
+
+struct KVNPlaySettings
+{
+    float delay = 0;
+    /// Or `KVNAudioRequest::INFINITE_LOOP`.
+    int timesToPlay = 1;
+    /// When it is through; at once when it is refused.
+    std::function<void()> onPlayed;
+};
+
 /// A sound file, and how it is played.
-class KVNAudioHook
+class KVNAudioHook : public std::enable_shared_from_this<KVNAudioHook>
 {
 public:
     /// Below the assets folder. It is not opened before it is needed.
@@ -22,12 +35,19 @@ public:
     int maxInstances = 0;
     bool keepInMemory = false;
 
+    /// Through the audio manager. Null when it is refused, or when there is no manager.
+    KVNAudioRequestPtr Play(KVNPlaySettings settings = {});
+    /// In seconds; 0 when the file is no sound.
+    float clipLength();
+
     /// Ready to play. Null, which is logged once, when the file is no sound.
     const AudioClipPtr& LoadClip();
     bool IsClipLoaded() const { return clip && clip->isLoaded(); }
     void UnloadClip();
 
 private:
+    bool OpenClip();
+
     std::string path;
     AudioClipPtr clip;
     bool isBroken = false;
@@ -62,6 +82,8 @@ public:
     /// Seconds. What is asked for sooner waits.
     float minDelayBetweenInstances = 0;
 
+    /// The next variation, like `KVNAudioHook::Play`.
+    KVNAudioRequestPtr Play(KVNPlaySettings settings = {});
     /// Null when there is none.
     KVNAudioHookPtr SelectNextElement();
     void ResetPlaySequence() { deck.reset(); }

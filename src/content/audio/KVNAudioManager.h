@@ -30,17 +30,6 @@ private:
     std::function<void()> onAudioHookPlayed;
 };
 
-using KVNAudioRequestPtr = std::shared_ptr<KVNAudioRequest>;
-
-struct KVNPlaySettings
-{
-    float delay = 0;
-    /// Or `KVNAudioRequest::INFINITE_LOOP`.
-    int timesToPlay = 1;
-    /// When it is through; at once when it is refused.
-    std::function<void()> onPlayed;
-};
-
 /// Plays sound effects, and lets go of those that have not been heard for a while.
 class KVNAudioManager : public KVNSingletonManagerBehaviour<KVNAudioManager>
 {

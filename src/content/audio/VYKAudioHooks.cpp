@@ -82,3 +82,9 @@ KVNAudioHookSet* VYKAudioHooks::Find(std::string_view name, std::optional<int> c
     const auto found = sets.find({std::string(name), cat});
     return found == sets.end() ? nullptr : &found->second;
 }
+
+KVNAudioHookPtr VYKAudioHooks::FindHook(std::string_view name, std::size_t variation)
+{
+    const KVNAudioHookSet* set = Find(name);
+    return set && variation < set->audioHooks.size() ? set->audioHooks[variation] : nullptr;
+}

@@ -29,6 +29,8 @@ public:
 
     /// Null when there is no such sound. With a cat, only what that cat says.
     KVNAudioHookSet* Find(std::string_view name, std::optional<int> cat = {});
+    /// One variation of that sound, for whoever wants its length, a completion or a count. Null when there is none.
+    KVNAudioHookPtr FindHook(std::string_view name, std::size_t variation = 0);
 
     float crossFadeTime = 0;
     std::vector<Track> phrases, bridges;
