@@ -1,5 +1,5 @@
-#include "Picture.h"
 #include "engine/interface/RawImage.h"
+#include "Picture.h"
 #include "engine/world/GradientMapMaterial.h"
 
 namespace

@@ -3,6 +3,7 @@
 
     /usr/bin/python3 tools/art/make_art.py            (needs python3-shapely)
 """
+from daily import write_daily
 from interface import write_interface
 from menus import write_menus
 from playfield import write_playfield
@@ -17,3 +18,4 @@ if __name__ == '__main__':
     write_menus()
     write_rewards()
     write_progress()
+    write_daily()

@@ -170,7 +170,8 @@ const Texture& TextureCache::Recolored(const Texture& texture, const GradientMap
         GradientMapMaterial::Recolor(picture, colors);
         return picture;
     };
-    known.emplace_back(material.colors(), std::make_shared<Texture>(texture.name(), texture.size(), draw, texture.isScalable));
+    known.emplace_back(
+        material.colors(), std::make_shared<Texture>(texture.name(), texture.size(), draw, texture.isScalable));
     return *known.back().second;
 }
 
