@@ -7,6 +7,9 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNCalendar.h"
+#include "daily/trophies/VYKDailyChallengeImagesConfig.h"
+#include "daily/trophies/VYKDailyChallengeThemeConfig.h"
+#include "daily/trophies/VYKTrophyMonthConfig.h"
 #include "engine/data/Fields.h"
 
 namespace
@@ -31,6 +34,9 @@ constexpr std::chrono::days ONE_DAY{1};
 void VYKDailyChallengeManager::DeclareFields(FieldList& fields)
 {
     fields.Add("audioHooks", &VYKDailyChallengeManager::audioHooks);
+    fields.Add("themes", &VYKDailyChallengeManager::themes);
+    fields.Add("trophies", &VYKDailyChallengeManager::trophies);
+    fields.Add("uiImages", &VYKDailyChallengeManager::uiImages);
 }
 
 // The start

@@ -20,6 +20,10 @@
 #include "daily/rules/VYKDailyChallengeTrophyType.h"
 #include "engine/text/Phrase.h"
 
+class VYKDailyChallengeImagesConfig;
+class VYKDailyChallengeThemeConfig;
+class VYKTrophyMonthConfig;
+
 /// The rules of the daily challenges: which days may be played and which comes next, what a win earns, and when the
 /// player is reminded. A game derives from it and supplies the boards.
 ///
@@ -139,6 +143,9 @@ public:
 
     // Set by the scene
     VYKDailyChallengeAudioHooks audioHooks;
+    Ref<VYKDailyChallengeThemeConfig> themes;
+    Ref<VYKTrophyMonthConfig> trophies;
+    Ref<VYKDailyChallengeImagesConfig> uiImages;
 
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals) override {}

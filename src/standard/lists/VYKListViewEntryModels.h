@@ -9,6 +9,8 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/text/Phrase.h"
 
+class KVNHotSwapImageBank;
+
 class Culture;
 
 // What the rows of a list say, and how they read and change their owner's data. The rows of all layouts share them.
@@ -64,8 +66,8 @@ struct VYKListViewEntryModelLink : VYKListViewEntryModelSettingBase
     std::type_index viewType() const override;
     bool interactable() const override { return true; }
 
-    /// Empty for the pictures of the row's template.
-    std::vector<SpritePtr> iconImageBank;
+    /// Null for the pictures of the row's template.
+    std::shared_ptr<const KVNHotSwapImageBank> iconImageBank;
     /// Below 0 for no icon.
     int iconImageIndex = -1;
 };

@@ -82,7 +82,7 @@ void VYKListViewEntryViewLink::Refresh()
     if (!icon)
         return;
     const auto& entry = EntryAs<VYKListViewEntryModelLink>();
-    if (!entry.iconImageBank.empty())
+    if (entry.iconImageBank)
         icon->SetBank(entry.iconImageBank);
     icon->object().SetActive(entry.iconImageIndex >= 0);
     if (entry.iconImageIndex >= 0)
