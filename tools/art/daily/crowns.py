@@ -1,12 +1,12 @@
-"""The crowns of solved days, and the pictures of cats who wear them."""
-from drawing import E, G, P, S, blob, geom_path, mix, save, soften, star, svg
+"""The crowns of solved days, the cats who wear them, and the places that wait for a crown or a trophy."""
+from drawing import E, P, blob, geom_path, mix, save, soften, svg
 from menus import at, head, paws
 from painting import both, cord, disc, dots, joined, poly, put, rect
 from playfield import ENV
 
 from . import motifs
 from .figurines import BODY, EAR, FACE, thing
-from .pens import BLUE, CREAM, ICE, RED, Caster
+from .pens import CREAM, ICE, RED, Caster
 
 GOLD, PALE_GOLD, DARK_GOLD, GOLD_LINE, VELVET = '#FFC233', '#FFE070', '#E58A24', '#7A3F1A', '#5B2E91'
 SAND, DARK_SAND = '#F3E1BD', '#D9B37C'
@@ -55,6 +55,18 @@ def no_trophy():
     return s
 
 
+def empty_plate():
+    """The same at large, on a round of stitched cloth."""
+    cloth = E(200, 212, 176, 176, DARK_SAND) + E(200, 206, 176, 176, ENV['paper'])
+    return cloth + E(200, 206, 163, 163, 'none', stroke=SAND, stroke_width='4', stroke_dasharray='11 9.5', stroke_linecap='round') + no_trophy()
+
+
+def tile(lip, rim, width, fill):
+    """Of the trophy room, 120 units; it stretches."""
+    return P(geom_path(rect(1, 7, 119, 119, 24)), lip) + P(geom_path(rect(1, 1, 119, 114, 24)), rim) \
+        + P(geom_path(rect(1 + width, 1 + width, 119 - width, 114 - width, 24 - width)), fill)
+
+
 def sparkles(*places):
     pen = Caster(ink=GOLD_LINE)
     for x, y, scale in places:
@@ -95,8 +107,8 @@ def messages():
     glints = sparkles((-92, -34, .7), (94, -44, .55), (98, 20, .4))
     yield 'img_messagebox_daily_challenges', together((at(0, 2, leaf, 1.25, -5), leaf_defs), glints)
     cat, cat_defs = head('pip', 'happy', 'happy')
-    peeping = at(-46, -6, cat, 1.02, -14) + at(36, 10, leaf, 1.1, 6) + at(-22, 30, paws('pip', 0), 1, -70)
-    yield 'img_messagebox_daily_challenges_paws', together((peeping, cat_defs + leaf_defs), sparkles((-92, -58, .55), (102, -56, .6), (-84, 56, .4)))
+    peeping = at(-56, -4, cat, 1.02, -12) + at(46, 10, leaf, 1.04, 6) + at(-12, 40, paws('pip', 0), 1, -70)
+    yield 'img_messagebox_daily_challenges_paws', together((peeping, cat_defs + leaf_defs), sparkles((-14, -68, .5), (104, -62, .55), (-84, 62, .45)))
 
 
 def write_crowns():
@@ -105,6 +117,11 @@ def write_crowns():
         save('ui/daily/%s_perfect.svg' % name, svg(100, 100, *crown(draw, perfect=True), -50, -50))
     save('ui/daily/crown_empty.svg', svg(100, 100, missing(PLAIN, 5, '8 9'), '', -50, -50))
     save('ui/daily/no_trophy.svg', svg(400, 400, no_trophy()))
+    save('ui/daily/no_trophy_plate.svg', svg(400, 400, empty_plate()))
+    save('ui/daily/tile.svg', svg(120, 120, tile('#DDB983', ENV['seam'], 2.5, '#FFFDF6')))
+    save('ui/daily/tile_selected.svg', svg(120, 120, tile(ENV['frame_lo'], ENV['frame'], 5.5, '#FFF0C8')))
+    save('ui/daily/tile_missing.svg', svg(220, 270, P(geom_path(rect(6, 6, 214, 262, 30)), '#FBF0DA', stroke=ENV['seam'], stroke_width=4, stroke_dasharray='12 12', stroke_linecap='round')
+                                          + P(geom_path(put(motifs.paw_area(), 110, 134, -12, 1.5)), SAND)))
     for name, picture in day_states():
         save(DAYS + '%s.svg' % name, svg(150, 150, *picture, -75, -75))
     for name, (picture, defs) in messages():

@@ -5,7 +5,7 @@ from dataclasses import dataclass
 from shapely.geometry import LineString
 
 from drawing import E, P, blob, geom_path, rad, save, soften, svg
-from painting import both, cord, disc, dots, joined, poly, put, rect
+from painting import both, cord, disc, joined, poly, put, rect
 
 from . import figurines, motifs as m
 from .figurines import thing
@@ -23,22 +23,23 @@ class Month:
     prints: tuple       # on the wall, in turns
     wall: str
     backdrop: str
-    stand: str = 'Normal'
+    stand: str
+    size: float         # of the figurine
 
 
 MONTHS = [
-    Month(figurines.january, m.needles, (m.snowflake,), (m.snowflake, m.mitten, m.paw), '#9CC8E8', '#5FA5E0', 'Short'),
-    Month(figurines.february, m.heart_leaf, (m.heart,), (m.heart, m.letter, m.paw), '#F2A9BC', '#F48FB1'),
-    Month(figurines.march, m.willow, (m.clover,), (m.kite, m.cloud, m.clover), '#9AD3AE', '#5FC4B0'),
-    Month(figurines.april, m.round_leaf, (m.drop,), (m.umbrella, m.drop, m.cloud), '#A4B4EA', '#7F8FE0', 'Short'),
-    Month(figurines.may, m.laurel, (m.blossom,), (m.blossom, m.butterfly, m.tulip), '#CDB0E8', '#B58AE0'),
-    Month(figurines.june, m.round_leaf, (m.strawberry, m.cherries), (m.strawberry, m.blossom, m.cherries), '#F8B7A2', '#F2837A'),
-    Month(figurines.july, m.seaweed, (m.shell, m.starfish), (m.shell, m.fish, m.starfish), '#74CBD8', '#2FB4CC'),
-    Month(figurines.august, m.wheat, (m.sunflower,), (m.sunflower, m.sailboat, m.fish), '#F0C67C', '#4C8FDC', 'Short'),
-    Month(figurines.september, m.laurel, (m.apple,), (m.apple, m.book, m.paw), '#B5CB84', '#7FB562', 'Short'),
-    Month(figurines.october, m.oak, (m.pumpkin, m.maple), (m.pumpkin, m.moon, m.star), '#9783C4', '#5D4A9E', 'Short'),
-    Month(figurines.november, m.oak, (m.acorn, m.toadstool), (m.maple, m.cup, m.acorn), '#DDA684', '#B5566B'),
-    Month(figurines.december, m.holly, (m.berries,), (m.fir, m.present, m.bauble), '#6FAFA0', '#35558F'),
+    Month(figurines.january, m.fir_twig, (m.snowflake,), (m.snowflake, m.mitten, m.fir), '#8FC1E6', '#6DB6F2', 'Short', 1.04),
+    Month(figurines.february, m.laurel, (m.heart,), (m.heart, m.letter, m.paw), '#F2A2B8', '#FFA3C2', 'Normal', 1.08),
+    Month(figurines.march, m.willow, (m.clover,), (m.kite, m.cloud, m.clover), '#8CCDA4', '#6FD9C0', 'Normal', 1.02),
+    Month(figurines.april, m.round_leaf, (m.drop,), (m.umbrella, m.drop, m.cloud), '#9DAEE8', '#93A3F5', 'Short', 1.02),
+    Month(figurines.may, m.laurel, (m.blossom,), (m.blossom, m.butterfly, m.tulip), '#C7A8E6', '#C9A0F5', 'Normal', 1.02),
+    Month(figurines.june, m.round_leaf, (m.strawberry, m.cherries), (m.strawberry, m.blossom, m.cherries), '#F8AC98', '#A9E08A', 'Normal', 1.04),
+    Month(figurines.july, m.willow, (m.shell, m.starfish), (m.shell, m.fish, m.starfish), '#66C4D4', '#3CCBE0', 'Normal', 1.06),
+    Month(figurines.august, m.wheat, (m.sunflower,), (m.sunflower, m.sailboat, m.cloud), '#EFBB68', '#559CF0', 'Short', 1.03),
+    Month(figurines.september, m.laurel, (m.apple,), (m.apple, m.book, m.paw), '#A9C478', '#4FB596', 'Short', 1.1),
+    Month(figurines.october, m.oak, (m.pumpkin, m.maple), (m.pumpkin, m.moon, m.maple), '#9480C4', '#7159C2', 'Short', 1.09),
+    Month(figurines.november, m.oak, (m.acorn, m.toadstool), (m.toadstool, m.cup, m.acorn), '#D99E7C', '#CC6480', 'Normal', 1.08),
+    Month(figurines.december, m.holly, (m.berries,), (m.fir, m.present, m.bauble), '#7C9CCB', '#3F66B0', 'Normal', 1.03),
 ]
 STAND_HEIGHTS = dict(Normal=70, Short=52)
 WREATH_RADIUS = 166
@@ -46,20 +47,21 @@ WREATH_RADIUS = 166
 
 def figurine(month):
     pen = Caster()
-    month.figurine(pen)
+    with pen.at(scale=month.size):
+        month.figurine(pen)
     return svg(280, 280, pen.drawing, pen.defs, -140, -274)
 
 
 def stand(height):
     """Its top lies at 0."""
     pen = Caster()
-    pen.solid(poly((-92, 12), (92, 12), (100, height - 12), (-100, height - 12)), DARK, gleam=False)
+    pen.solid(poly((-92, 12), (92, 12), (100, height - 12), (-100, height - 12)), DARK,
+              (poly((58, 0), (76, 0), (52, height), (34, height)).union(poly((82, 0), (88, 0), (64, height), (58, height))), METAL), gleam=False)
     pen.solid(rect(-114, 0, 114, 15, 7), METAL)
     pen.solid(rect(-118, height - 16, 118, height, 8), METAL)
     with pen.at(0, height / 2 + 1, 0, height / 70):
         pen.solid(soften(joined(blob(0, 2, 27, 22), both(poly((26, -2), (25, -28), (6, -18)))), 2.5, 1), LIGHT, gleam=False, outline=3.6)
         pen.flat(put(m.paw_area(), 0, 2, 0, .66), DEEP)
-    pen.flat(both(dots(((50, height / 2), (66, height / 2), (82, height / 2)), 3)), LIGHT)
     return svg(250, 80, pen.drawing, pen.defs, -125, -4)
 
 
@@ -69,17 +71,17 @@ def wreath(month):
         return WREATH_RADIUS * math.sin(math.radians(degrees)), -WREATH_RADIUS * math.cos(math.radians(degrees))
 
     pen = Caster(outline=3.4)
-    pen.solid(LineString([on_ring(-degrees) for degrees in range(36, 146, 2)]).buffer(3.5), DARK, gleam=False)
+    pen.solid(LineString([on_ring(-degrees) for degrees in range(36, 138, 2)]).buffer(3.5), DARK, gleam=False)
     leaves = [(38, 0, .85, LIGHT)]
-    for degrees in range(44, 150, 14):
+    for degrees in range(44, 140, 13):
         size = .72 + .22 * (degrees - 44) / 100
         leaves += [(degrees, -36, size, METAL), (degrees + 5, 34, size * .92, LIGHT)]
     for degrees, spread, size, colour in leaves:
         with pen.at(*on_ring(-degrees), 90 - degrees + spread, size):
             pen.solid(month.leaf(), colour, gleam=False)
-            pen.line('M0,-8 L0,-27', DEEP, 2)
+            pen.line('M0,-8 L0,-22', DEEP, 2)
     for index, degrees in enumerate((56, 86, 116)):
-        thing(pen, month.ornaments[index % len(month.ornaments)], *on_ring(-degrees), .8 + .08 * index, (-14, 10, -8)[index])
+        thing(pen, month.ornaments[index % len(month.ornaments)], *on_ring(-degrees), .88 + .08 * index, (-14, 10, -8)[index])
     return svg(200, 400, pen.drawing, pen.defs, -200, -200)
 
 
@@ -98,20 +100,19 @@ def backdrop():
     plate = disc(0, 0, WREATH_RADIUS)
     rays = plate.intersection(m.around(poly((0, 0), (-25, -190), (25, -190)), 12))
     s = P(geom_path(plate), 'url(#plate)') + P(geom_path(rays), 'url(#rays)') + E(0, 0, WREATH_RADIUS, WREATH_RADIUS, 'none', stroke='#8C8C98', stroke_width='5')
-    light = rad('plate', 0, 0, WREATH_RADIUS, (.25, '#FFFFFF'), (1, '#C8C8D0')) + rad('rays', 0, 0, WREATH_RADIUS, (.25, '#FFFFFF'), (1, '#E4E4E8'))
+    light = rad('plate', 0, 0, WREATH_RADIUS, (.1, '#FFFFFF'), (1, '#D4D4DC')) + rad('rays', 0, 0, WREATH_RADIUS, (.25, '#FFFFFF'), (1, '#F0F0F2'))
     return svg(400, 400, s, light, -200, -200)
 
 
 def wallpaper(month):
-    """A tile of 300 units that joins itself on all sides."""
-    pen = Printer(month.wall, .42)
-    for row in range(4):
-        for column in range(3):
-            x, y = 100 * column + 50 * (row % 2) + 25, 75 * row + 37
-            for shift in (0, -300) if x > 270 else (0,):
-                thing(pen, month.prints[(column + (0, 2, 1, 0)[row]) % 3], x + shift, y, .95, (-16, 12, -6, 18, 8)[(row * 3 + column) % 5])
-            thing(pen, m.sparkle, (x + 50) % 300, y, .2)
-    return svg(300, 300, P('M-1,-1 H301 V301 H-1 Z', month.wall) + pen.drawing)
+    """A tile of 420 units that joins itself on all sides."""
+    pen, prints = Printer(month.wall), month.prints + (m.cat,)
+    for row in range(6):
+        for column in range(4):
+            x, y = 105 * column + 52.5 * (row % 2) + 26, 70 * row + 35
+            thing(pen, prints[(2 * row + column) % 4], x, y, .98, (-16, 12, -6, 18, 8)[(row * 4 + column) % 5])
+            thing(pen, m.sparkle, (x + 52.5) % 420, y, .22)
+    return svg(420, 420, P('M-1,-1 H421 V421 H-1 Z', month.wall) + pen.drawing)
 
 
 def template(number, month):

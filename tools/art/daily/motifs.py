@@ -24,6 +24,11 @@ def paw(pen):
     pen.solid(paw_area(), LIGHT, outline=THIN)
 
 
+def cat(pen):
+    pen.solid(soften(joined(blob(0, 4, 20, 15.5), both(poly((20, 2), (19, -20), (3, -10)))), 2, 1), LIGHT, outline=THIN)
+    pen.line('M-12,3 C-11.5,-1 -6.5,-1 -6,3 M12,3 C11.5,-1 6.5,-1 6,3 M-5.5,9 C-5,13 -1,13 0,9 C1,13 5,13 5.5,9', width=2.1)
+
+
 def sparkle(pen, colour=LIGHT):
     pen.solid(sparkle_area(0, 0, 18).buffer(1.5), colour, outline=THIN, gleam=False)
 
@@ -33,7 +38,8 @@ def star(pen, colour=YELLOW):
 
 
 def snowflake(pen):
-    pen.solid(around(cord('M0,0 L0,-18 M-5.5,-15 L0,-10 L5.5,-15', 5.4), 6), ICE, outline=2.4, gleam=False)
+    pen.solid(around(joined(cord('M0,0 L0,-14', 6.4), poly((0, -22), (4.6, -15), (0, -9), (-4.6, -15), r=1.2)), 6), ICE, outline=2.4, gleam=False)
+    pen.flat(disc(0, 0, 3.4), SKY)
 
 
 def mitten(pen):
@@ -164,8 +170,8 @@ def maple(pen, colour=ORANGE):
 
 
 def acorn(pen):
-    pen.solid(joined(blob(0, 3, 12.5, 14), disc(0, 17, 2.5)).convex_hull, LIGHT, outline=THIN)
-    pen.solid(joined(blob(0, -3, 16, 12).intersection(rect(-17, -20, 17, -3)).buffer(1.5), cord('M0,-14 L2,-20', 4)), BROWN, outline=THIN)
+    pen.solid(joined(rect(-11, -6, 11, 8), blob(0, 8, 11, 13)), '#E8B36A', outline=THIN)
+    pen.solid(joined(blob(0, -2, 14, 12).intersection(rect(-17, -20, 17, -2)).buffer(1.5), cord('M0,-14 L2,-20', 4)), BROWN, outline=THIN)
 
 
 def toadstool(pen):
@@ -209,12 +215,8 @@ def round_leaf():
     return joined(blob(0, -26, 13.5, 16), disc(0, -2, 2)).convex_hull
 
 
-def heart_leaf():
-    return put(plump_heart(17), 0, -25, 180).union(cord('M0,0 L0,-16', 4))
-
-
-def needles():
-    return joined(*[cord([(0, y), (side * reach, y - 13)], 7) for y, reach in ((-4, 11), (-15, 10), (-25, 7)) for side in (-1, 1)], cord('M0,0 L0,-42', 7))
+def fir_twig():
+    return both(poly((0, -47), (8, -33), (4, -33), (12, -20), (6, -20), (14, -7), (0, -1), r=1.5))
 
 
 def holly():
@@ -227,11 +229,7 @@ def oak():
 
 
 def wheat():
-    return joined(*[both(blob(5, y, 4.6, 8.5, 30)) for y in (-10, -21, -32)], blob(0, -40, 4.6, 8), cord('M0,0 L0,-30', 6))
-
-
-def seaweed():
-    return area('M-3,0 C-16,-12 2,-20 -8,-32 C-12,-40 -4,-48 4,-48 C2,-40 14,-36 10,-24 C7,-16 14,-8 3,0 Z').buffer(1.5)
+    return joined(*[both(blob(5.5, y, 5, 9.5, 32)) for y in (-11, -26)], blob(0, -39, 5.5, 10), cord('M0,0 L0,-30', 6))
 
 
 def willow():

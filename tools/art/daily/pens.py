@@ -22,7 +22,10 @@ def is_metal(colour):
 
 
 def shaded(colour):
-    return mix(colour, '#000000', .17) if is_metal(colour) else mix(colour, '#6A2A70', .2)
+    if is_metal(colour):
+        return mix(colour, '#000000', .19)
+    red, _, blue = rgb(colour)
+    return mix(colour, '#B8482F' if red > blue else '#2F4FA8', .22)
 
 
 def lit(colour, share):
@@ -48,10 +51,10 @@ class Pen:
         return g
 
     def _fill(self, g, colour, **more):
-        self.drawing += P(geom_path(g.simplify(.08)), colour, fill_rule='evenodd', **more)
+        self.drawing += P(geom_path(g.simplify(.12)), colour, fill_rule='evenodd', **more)
 
     def _stroke(self, g, colour, width, **more):
-        runs = [run.simplify(.08) for run in getattr(g, 'geoms', [g]) if run.length > 0]
+        runs = [run.simplify(.12) for run in getattr(g, 'geoms', [g]) if run.length > 0]
         self.drawing += S(''.join('M' + 'L'.join('%s %s' % (n(x), n(y)) for x, y in run.coords) for run in runs), colour, width, **more)
 
     def _way(self, way):
@@ -65,11 +68,11 @@ class Caster(Pen):
         super().__init__()
         self.outline, self.ink = outline, ink
 
-    def solid(self, g, colour=METAL, *patches, gleam=True, open_at=None, outline=None):
-        """`patches` are (area, colour) on it. Within `open_at` it has no outline: there it grows out of something else."""
+    def solid(self, g, colour=METAL, *patches, gleam=True, outline=None):
+        """`patches` are (area, colour) on it."""
         g = self.placed(g)
         x0, y0, x1, y1 = g.bounds
-        depth = min(9, 1.1 * g.area / g.length * .55)
+        depth = min(9, .6 * g.area / g.length)
         shadow = g.difference(affinity.translate(g, depth * .8, -depth))
         gradient = 'g%d' % self.defs.count('<linearGradient')
         self.defs += lin(gradient, x1, y0, (x0 + x1) / 2, y1, (0, lit(colour, .42)), (.7, colour))
@@ -81,8 +84,7 @@ class Caster(Pen):
             self._fill(patch.intersection(shadow), shaded(patch_colour))
         if gleam:
             self._gleam(g, depth, SHINE if is_metal(colour) else lit(colour, .65))
-        edge = g.boundary if open_at is None else g.boundary.difference(self.placed(open_at))
-        self._stroke(edge, self.ink, outline or self.outline)
+        self._stroke(g.boundary, self.ink, outline or self.outline)
 
     def _gleam(self, g, depth, colour):
         inner = g.buffer(-(self.outline / 2 + depth * .45))
@@ -100,14 +102,14 @@ class Caster(Pen):
 
 
 class Printer(Pen):
-    """Tone on tone: every colour is mostly that of the wall."""
+    """Tone on tone: every colour becomes a lighter shade of the wall."""
 
-    def __init__(self, wall, strength):
+    def __init__(self, wall):
         super().__init__()
-        self.wall, self.strength = wall, strength
+        self.wall = wall
 
     def tone(self, colour):
-        return mix(self.wall, '#FFFFFF' if is_metal(colour) else mix(colour, '#FFFFFF', .45), self.strength * (.7 if is_metal(colour) else 1))
+        return mix(self.wall, '#FFFFFF', .1 + .3 * (sum(rgb(colour)) / 3) ** 1.5)
 
     def solid(self, g, colour=METAL, *patches, **_):
         g = self.placed(g)
