@@ -11,6 +11,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/system/Window.h"
+#include "server/StandInTransport.h"
 
 namespace
 {
@@ -63,6 +64,7 @@ int RunProgram(int argc, char** argv)
     try
     {
         const CommandLine options = CommandLine::Read({argv + 1, argv + argc});
+        StandInTransport::Install(options.serverAddress);
         if (options.wantsHelp)
             std::cout << "Bed Full of Cats\n\n"
                       << CommandLine::Help() << "\nThe arrow keys turn the device, Escape is its back button.\n";

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "TestServer.h"
 #include "device/Phone.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
@@ -41,7 +42,11 @@ void Listen(Console::Level level, std::string_view text)
 /// Every test begins as if the game had just been installed, on a phone that speaks English.
 class FreshDataFolder : public testing::EmptyTestEventListener
 {
-    void OnTestStart(const testing::TestInfo&) override { Phone::instance() = {.country = "", .language = "en"}; }
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        TestServer::Reset();
+        Phone::instance() = {.country = "", .language = "en"};
+    }
     void OnTestEnd(const testing::TestInfo&) override
     {
         folder.Empty();

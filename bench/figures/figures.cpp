@@ -24,6 +24,7 @@
 #include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
 #include "robots/ScratchDataFolder.h"
+#include "server/StandInTransport.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 
 namespace
@@ -270,6 +271,7 @@ void PrintTable()
 int main(int argc, char** argv)
 {
     DataFolder::Set(std::filesystem::temp_directory_path() / "cats-figures");
+    StandInTransport::Install();
     if (argc == 1)
     {
         LeaveSavedGame();

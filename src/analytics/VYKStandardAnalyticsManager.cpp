@@ -16,9 +16,9 @@
 #include "core/time/KVNTimeSpan.h"
 #include "device/KVNUtils.h"
 #include "device/services/Firebase.h"
-#include "device/services/Web.h"
 #include "engine/data/Fields.h"
 #include "engine/files/Settings.h"
+#include "network/KVNNetworkingManager.h"
 
 namespace
 {
@@ -35,7 +35,6 @@ constexpr const char* APPSFLYER_ZQID_EVENT_SENT_KEY = "ZQID_Sent_Key";
 constexpr const char* DAILY_EVENT_FIRED_SAVE_FORMAT_KEY = "Analytics_Kochava_Fired_Index_{0}";
 
 constexpr const char* TREASURE_DATA_ZQX_ID_COLUMN = "zq_global_id";
-constexpr int ATTRIBUTION_TIME_OUT_SECONDS = 60;
 
 void ReplaceAll(std::string& text, std::string_view part, const std::string& replacement)
 {
@@ -268,7 +267,7 @@ void VYKStandardAnalyticsManager::TriggerAttributionUrl(std::string url)
     const std::optional<std::string> id = KVNUserDeviceInfo::instance().GetAdvertisingIdIfAllowed();
     if (id && !KVNUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut())
         ReplaceAll(url, "device_id=device_id", "device_id=" + *id);
-    Guarded("TriggerAttributionUrl", [&] { Web::Get(url, ATTRIBUTION_TIME_OUT_SECONDS); });
+    KVNNetworkingManager::ExecuteAsyncRESTRequest(KVNRESTMethod::GET, url, "");
 }
 
 // Saving

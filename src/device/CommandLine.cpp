@@ -9,6 +9,7 @@
 #include "device/services/RecordFile.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/web/WebAddress.h"
 
 namespace
 {
@@ -49,6 +50,13 @@ void SetSafeArea(CommandLine& line, const std::string& value)
     const Vector2Int insets = Pair(value, ',');
     line.device.topInset = insets.x;
     line.device.bottomInset = insets.y;
+}
+
+void SetServer(CommandLine& line, const std::string& value)
+{
+    if (!WebAddress::Parse(value) || value.find_first_of("?#") != std::string::npos)
+        throw std::runtime_error("--server wants an address such as http://127.0.0.1:8099, not \"" + value + "\"");
+    line.serverAddress = value;
 }
 
 void SetNetwork(CommandLine& line, const std::string& value)
@@ -142,6 +150,7 @@ const std::vector<Option>& Options()
         {"--platform-level", "N", "the phone's system level; 34 is usual",
             [](auto&, auto& value) { Phone::instance().platformLevel = WholeNumber(value); }},
         {"--network", "KIND", "None, Carrier or Local, whatever the machine has", SetNetwork},
+        {"--server", "URL", "ask that server, such as one of tools/serve, in place of the built-in one", SetServer},
         {"--consent", "yes|no", "the player's answer on the use of their data; it is remembered", SetConsent},
         {"--advertising-id", "ID", "the player allows tracking, by this id", AllowAdTracking},
         {"--installed", "PACKAGE", "another app that is on the phone",

@@ -16,6 +16,8 @@ struct CommandLine
     Screen::Facts device;
     ScreenOrientation held = ScreenOrientation::Portrait;
     std::optional<Network> network;
+    /// Of a stand-in server that runs elsewhere; usually empty.
+    std::string serverAddress;
     /// The record is complete once this has gone.
     std::shared_ptr<RecordSink> record;
     bool wantsPictures = false;

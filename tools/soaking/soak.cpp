@@ -12,6 +12,7 @@
 #include "engine/basics/Console.h"
 #include "robots/RudePlayer.h"
 #include "robots/ScratchDataFolder.h"
+#include "server/StandInTransport.h"
 
 namespace
 {
@@ -66,6 +67,7 @@ int main(int argc, char** argv)
         return EXIT_FAILURE;
     }
     Console::Listen([](Console::Level level, std::string_view) { numErrors += level == Console::Level::Error; });
+    StandInTransport::Install();
     // In memory where that is possible: every move waits for its save.
     const ScratchDataFolder folder(
         std::filesystem::is_directory("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path());

@@ -9,6 +9,7 @@
 #include "engine/files/Assets.h"
 #include "robots/Proofreader.h"
 #include "robots/ScratchDataFolder.h"
+#include "server/StandInTransport.h"
 
 namespace
 {
@@ -164,6 +165,7 @@ int main(int argc, char** argv)
         if (argc < 2)
             TellSubjects();
         Phone::instance().language = "en";
+        StandInTransport::Install();
         for (int index = 1; index < argc; ++index)
         {
             if (argv[index] == std::string("--proofread"))

@@ -1,3 +1,4 @@
+#include "TestServer.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "engine/files/Files.h"
@@ -15,13 +16,14 @@ TEST_F(Analyst, HearsNothingOfAEuropeanWhoHasNotAgreed)
         board->PlaceCats(1);
         ConsoleWatch::ExpectError("private");
         KVNLogger::LogError("private");
-        VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/");
+        VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/attr");
         robot->Wait(11);
 
         int told = 0;
         analytics().RegisterCallbackOnInitialization([&] { ++told; });
         KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync([&](const std::string& id) { told += id.empty(); });
         EXPECT_EQ(told, 2);
+        EXPECT_EQ(TestServer::Count("/attr"), 0);
         EXPECT_THAT(notebook->calls, IsEmpty());
     }
 }
@@ -82,8 +84,8 @@ TEST_F(Analyst, SeesAnOptOutAndLimitedTrackingAtOnce)
     const auto tellAll = []
     {
         LogAnalytics<GameLost>();
-        VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/?device_id=device_id");
-        VYKStandardAnalyticsManager::TriggerAttributionUrl("http://ads.example/?device_id=device_id");
+        VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/attr?device_id=device_id");
+        VYKStandardAnalyticsManager::TriggerAttributionUrl("http://ads.example/attr?device_id=device_id");
     };
 
     tellAll();
@@ -98,7 +100,10 @@ TEST_F(Analyst, SeesAnOptOutAndLimitedTrackingAtOnce)
 
     EXPECT_EQ(Told("setSharingFilterForPartners", "partners"), (Names{"", "all", ""}));
     EXPECT_EQ(Told("SetUserProperty", "value"), (Names{"true", "false", "true"}));
-    EXPECT_THAT(Told("Get"), ElementsAre(EndsWith("=abc"), EndsWith("=device_id"), EndsWith("=device_id")));
+    Names attributions;
+    for (const TestServer::Request& request : TestServer::Received("/attr"))
+        attributions.push_back(request.query);
+    EXPECT_EQ(attributions, (Names{"device_id=abc", "device_id=device_id", "device_id=device_id"}));
 }
 
 TEST_F(Analyst, HearsNoMoreOnceConsentIsWithdrawn)
