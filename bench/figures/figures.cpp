@@ -10,6 +10,7 @@
 #include <vector>
 
 #include <SDL.h>
+#include <arpa/inet.h>
 #include <epoxy/gl.h>
 #include <sys/resource.h>
 
@@ -205,6 +206,30 @@ double StillSleeper(double)
     return ProcessorSeconds() - before;
 }
 
+/// From the wish to quit until everything is saved and gone.
+double EndOfGame(double)
+{
+    auto game = std::make_unique<Game>();
+    game->RunFor(SETTLING_SECONDS);
+    const double start = Now();
+    game->engine.Quit();
+    game.reset();
+    return Now() - start;
+}
+
+/// The server takes the game's connections and never says a word.
+double EndWithRequestHanging(double start)
+{
+    const int listener = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    socklen_t size = sizeof place;
+    auto* const anyPlace = reinterpret_cast<sockaddr*>(&place);
+    if (bind(listener, anyPlace, size) != 0 || listen(listener, 16) != 0 || getsockname(listener, anyPlace, &size) != 0)
+        throw std::runtime_error("Can't listen on loopback");
+    StandInTransport::Install("http://127.0.0.1:" + std::to_string(ntohs(place.sin_port)));
+    return EndOfGame(start);
+}
+
 using Measure = double (*)(double start);
 
 struct Figure
@@ -223,6 +248,7 @@ constexpr Figure FIGURES[] = {
     {"memory after a dozen boards", "MiB", "180", MemoryAfterPlay, MemoryOfBareWindow, 1},
     {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 3},
     {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 3},
+    {"end with a request hanging", "s", "0.2", EndWithRequestHanging, EndOfGame, 3},
 };
 
 /// Runs one measurement in a fresh process.

@@ -2,9 +2,26 @@
 
 #include <thread>
 
+#include <time.h>
+
+namespace
+{
+using SteadyClock = std::chrono::steady_clock;
+
+/// The steady clock stands still while the device sleeps, and the time that a server has told would fall behind.
+SteadyClock::time_point SteadyNowWithSleep()
+{
+    timespec now;
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    const SteadyClock::time_point sinceBoot(std::chrono::seconds(now.tv_sec) + std::chrono::nanoseconds(now.tv_nsec));
+    static const SteadyClock::duration sleptBeforeStart = sinceBoot - SteadyClock::now();
+    return sinceBoot - sleptBeforeStart;
+}
+}  // namespace
+
 double SystemClock::Now() const
 {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    return std::chrono::duration<double>(SteadyNowWithSleep() - start).count();
 }
 
 void SystemClock::Sleep(double seconds)

@@ -1,0 +1,134 @@
+#include "network/KVNWebImageCache.h"
+
+#include <gmock/gmock.h>
+
+#include "Player.h"
+#include "TestServer.h"
+#include "core/save/KVNDictionaryStorage.h"
+#include "engine/files/Files.h"
+#include "engine/pictures/Texture.h"
+#include "network/KVNNetworkingManager.h"
+
+using namespace testing;
+
+namespace
+{
+const std::string PICTURES = "https://pictures.example/img/";
+const std::string TABBY = PICTURES + "tabby.png", GINGER = PICTURES + "ginger.png?v=2";
+
+struct ImageCache : Player
+{
+    ImageCache() { TestServer::Answer("/img", "a picture"); }
+
+    void Cache(std::initializer_list<std::string> urls)
+    {
+        for (const std::string& url : urls)
+            cache->CacheImage(url);
+        Wait(0.1f);
+    }
+
+    /// Gives what was saved.
+    std::string Restart()
+    {
+        KVNDictionaryStorage save;
+        cache->SaveMyData(save);
+        cache.emplace(folder);
+        cache->LoadMyData(save);
+        return save.GetString("WEB_IMAGE_COMPLETED_DOWNLOADS", "none");
+    }
+
+    const std::filesystem::path folder = DataFolder::Cache() / "some/images";
+    std::optional<KVNWebImageCache> cache{folder};
+};
+}  // namespace
+
+TEST_F(ImageCache, DownloadsEachPictureOnce)
+{
+    Cache({TABBY, TABBY, GINGER});
+    EXPECT_EQ(Restart(), "ginger.png?v=2\x02tabby.png\x02");
+    Cache({TABBY});
+    EXPECT_EQ(TestServer::Count(), 2);
+    EXPECT_EQ(Files::Read(cache->GetFilepathForUrl(TABBY)), "a picture");
+    EXPECT_TRUE(cache->IsImageCached("https://elsewhere.example/tabby.png"));
+
+    cache->DeleteUnusedImages();
+    EXPECT_THAT(cache->GetAllLocalImageFilepaths(), ElementsAre(folder / "tabby.png"));
+    EXPECT_EQ(Restart(), "tabby.png\x02");
+    cache->DeleteAll();
+    EXPECT_THAT(cache->GetAllLocalImageFilepaths(), IsEmpty());
+    EXPECT_EQ(Restart(), "");
+}
+
+TEST_F(ImageCache, TrustsOnlyWhatCameWholeAndIsStillThere)
+{
+    for (const int status : {404, 204, 304})
+    {
+        Files::Write(folder / "tabby.png", "left over");
+        EXPECT_FALSE(cache->IsImageCached(TABBY));
+        TestServer::Answer("/img", "an error page", status);
+        Cache({TABBY});
+        EXPECT_THAT(cache->GetAllLocalImageFilepaths(), IsEmpty()) << status;
+    }
+    TestServer::Answer("/img", "a picture");
+    Cache({TABBY});
+    EXPECT_TRUE(cache->IsImageCached(TABBY));
+
+    std::filesystem::remove_all(folder);
+    EXPECT_FALSE(cache->IsImageCached(TABBY));
+    Cache({TABBY});
+    EXPECT_EQ(Restart(), "") << "it could not be written";
+}
+
+TEST_F(ImageCache, TellsOnceWhenTheLastDownloadHasEnded)
+{
+    std::string told;
+    cache->WaitForAllDownloadsToComplete([&] { told += "idle "; });
+    TestServer::Hang("/img/ginger.png");
+    cache->CacheImage(TABBY);
+    cache->CacheImage(GINGER);
+    cache->WaitForAllDownloadsToComplete(
+        [&]
+        {
+            told += "first ";
+            cache->CacheImage(PICTURES + "third.png");
+            cache->WaitForAllDownloadsToComplete([&] { told += "second "; });
+        });
+    Wait(0.1f);
+    EXPECT_EQ(told, "idle ");
+    engine.clock().Sleep(60);
+    Wait(0.1f);
+    EXPECT_EQ(told, "idle first second ");
+
+    cache->CacheImage(PICTURES + "fourth.png");
+    cache->WaitForAllDownloadsToComplete([&] { told += "after its end "; });
+    cache.reset();
+    Wait(0.1f);
+    EXPECT_EQ(told, "idle first second ");
+}
+
+TEST_F(ImageCache, KeepsOddNamesInsideItsFolder)
+{
+    const std::string names[] = {"", "sub/", "sub/..", ".", "é.png", "ü.png", "a\\b", std::string(300, 'x')};
+    for (const std::string& name : names)
+        Cache({PICTURES + name});
+    Restart();
+    for (const std::string& name : names)
+        EXPECT_TRUE(cache->IsImageCached(PICTURES + name)) << name;
+    EXPECT_THAT(cache->GetAllLocalImageFilepaths(), SizeIs(std::size(names)));
+}
+
+TEST_F(Player, DownloadsATextureOnlyFromAPicture)
+{
+    const std::filesystem::path file = DataFolder::Cache() / "picture.png";
+    Pixels(3, 2).SavePng(file);
+    const std::string png = *Files::Read(file);
+    std::vector<Vector2> sizes;
+    for (const std::string& content : {png, png.substr(0, 40), std::string(R"(<svg width="3" height="2"/>)")})
+    {
+        TestServer::Answer("/img", content);
+        KVNNetworkingManager::DownloadImageUrlToTexture(
+            TABBY, false, [&](TexturePtr texture) { sizes.push_back(texture ? texture->size() : Vector2(0)); });
+    }
+    NextFrame();
+    EXPECT_THAT(sizes, ElementsAre(Vector2(3, 2), Vector2(0), Vector2(0)));
+}
