@@ -6,12 +6,13 @@
 
 #include "Puzzles.h"
 #include "boards/Bitboard.h"
+#include "boards/DailyYear.h"
 #include "boards/Thinking.h"
 #include "engine/files/Assets.h"
 #include "puzzle/BoardCollection.h"
 #include "puzzle/Drawing.h"
 
-/// All boards that come with the game, and what a solver says about them.
+/// All boards that come with the game or from its server, and what a solver says about them.
 struct ShippedBoards : testing::Test
 {
     static const std::map<std::string, BoardCollection>& Collections()
@@ -21,6 +22,8 @@ struct ShippedBoards : testing::Test
             std::map<std::string, BoardCollection> all;
             for (const char* name : {"first-starter", "hard-starter", "easy", "medium-easy", "medium-hard", "hard"})
                 all[name] = *BoardCollection::Load("boards/" + std::string(name) + ".txt");
+            for (const DailyYear& year : DAILY_YEARS)
+                all[year.file] = *BoardCollection::Load(year.file);
             return all;
         }();
         return collections;
@@ -32,7 +35,7 @@ struct ShippedBoards : testing::Test
         for (const auto& [name, collection] : Collections())
             for (const BoardCollection::BoardPtr& board : collection.boards)
             {
-                SCOPED_TRACE(board->boardID);
+                SCOPED_TRACE(name + ": " + board->boardID);
                 check(*board);
             }
     }
@@ -45,14 +48,18 @@ struct ShippedBoards : testing::Test
 
 TEST_F(ShippedBoards, AreManyAndFitTheScreen)
 {
-    for (const auto& [name, collection] : Collections())
-        EXPECT_GE(collection.boards.size(), name.ends_with("starter") ? 5u : 550u) << name;
-
     std::set<std::string> ids;
+    for (const auto& [name, collection] : Collections())
+    {
+        if (name.starts_with("server/"))
+            continue;
+        EXPECT_GE(collection.boards.size(), name.ends_with("starter") ? 5u : 550u) << name;
+        for (const BoardCollection::BoardPtr& board : collection.boards)
+            EXPECT_TRUE(ids.insert(board->boardID).second) << board->boardID << " is taken";
+    }
     ForEachBoard(
-        [&](const Board& board)
+        [](const Board& board)
         {
-            EXPECT_TRUE(ids.insert(board.boardID).second) << "the id is taken";
             EXPECT_LE(board.cats.size(), 13u);
             EXPECT_LE(std::max(board.shape.width(), board.shape.height()), 10);
         });
@@ -182,4 +189,45 @@ TEST_F(ShippedBoards, BeginWithTwoCatsAndEndWithATrap)
     for (const BoardCollection::BoardPtr& board : boards)
         EXPECT_LE(ThinkThrough(*board).effort, 2) << board->boardID;
     EXPECT_EQ(ThinkThrough(*boards.back()).traps, 1);
+}
+
+// That none comes back within two years follows from there being no twins.
+TEST_F(ShippedBoards, FillEveryDayOfTheYearInTheirClasses)
+{
+    for (const DailyYear& year : DAILY_YEARS)
+    {
+        std::vector<std::string> days;
+        for (const BoardCollection::BoardPtr& board : Collections().at(year.file).boards)
+        {
+            SCOPED_TRACE(std::string(year.file) + ": " + board->boardID);
+            days.push_back(board->boardID.substr(0, 5));
+            EXPECT_TRUE(board->difficulty == year.lighter || board->difficulty == year.heavier);
+
+            const BoardClass& itsClass = *std::ranges::find(BOARD_CLASSES, board->difficulty, &BoardClass::difficulty);
+            const Thinking thinking = ThinkThrough(*board);
+            EXPECT_EQ(itsClass.effort.DistanceTo(thinking.effort), 0);
+            EXPECT_LE(thinking.effortAtWorst, itsClass.mostEffortAtWorst);
+            EXPECT_GE(thinking.insights, itsClass.fewestInsights);
+        }
+        EXPECT_EQ(days, year.Days());
+    }
+}
+
+TEST_F(ShippedBoards, KeepToTheirSeasons)
+{
+    std::set<std::string> seasonalFigures, seasonalIds;
+    for (const auto& [day, figure] : ReadSeasons())
+    {
+        seasonalFigures.insert(figure);
+        seasonalIds.insert(day + "-" + figure);
+    }
+    for (const DailyYear& year : DAILY_YEARS)
+    {
+        BoardCollection boards = Collections().at(year.file);
+        for (const char* id : {"01-06-snowman", "02-14-heart", "10-31-pumpkin", "12-24-fir"})
+            EXPECT_TRUE(boards.GetBoardFromID(id, /*logFailure*/ false)) << year.file << " lacks " << id;
+        for (const BoardCollection::BoardPtr& board : boards.boards)
+            EXPECT_EQ(seasonalFigures.contains(board->boardID.substr(6)), seasonalIds.contains(board->boardID))
+                << board->boardID;
+    }
 }

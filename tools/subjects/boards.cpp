@@ -1,5 +1,6 @@
 #include "Subject.h"
 #include "boards/BoardPicture.h"
+#include "boards/DailyYear.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/UIRect.h"
@@ -46,9 +47,14 @@ void TakePages(Photographer& photographer)
         return;
 
     const auto cats = CatDefinitionCollection::Load("cats/shapes.txt");
+    std::vector<std::filesystem::path> files;
     for (const char* name : {"first-starter", "hard-starter", "easy", "medium-easy", "medium-hard", "hard"})
+        files.push_back("boards/" + std::string(name) + ".txt");
+    for (const DailyYear& year : DAILY_YEARS)
+        files.push_back(year.file);
+    for (const std::filesystem::path& file : files)
     {
-        const auto collection = BoardCollection::Load("boards/" + std::string(name) + ".txt");
+        const auto collection = BoardCollection::Load(file.string());
         const int boards = static_cast<int>(collection->boards.size());
         for (int first = 0; first < boards; first += COLUMNS * ROWS)
         {
@@ -59,7 +65,7 @@ void TakePages(Photographer& photographer)
             for (int index = first; index < std::min(boards, first + COLUMNS * ROWS); ++index)
                 AddBoard(page, index - first, *collection->boards[index], *cats);
             photographer.player.Wait(0.5f);
-            photographer.Take(std::string(name) + "-" + std::to_string(first / (COLUMNS * ROWS) + 1));
+            photographer.Take(file.stem().string() + "-" + std::to_string(first / (COLUMNS * ROWS) + 1));
             page.Destroy();
         }
     }
