@@ -13,6 +13,7 @@
 #include "engine/data/Fields.h"
 #include "game/NimbrelDepthOrder.h"
 #include "game/NimbrelIGameScreens.h"
+#include "game/daily/NimbrelDailyChallengeManager.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "puzzle/NimbrelGameWonResults.h"
@@ -105,6 +106,7 @@ void NimbrelGameLogic::DoInitializeGame(std::function<void()> onComplete)
         BeginFirstRun();
     else
         GoOnFromLastRun();
+    UpdateHeader();
     UpdateToolbar();
     if (onComplete)
         onComplete();
@@ -155,7 +157,7 @@ void NimbrelGameLogic::GoOnFromLastRun()
 
 bool NimbrelGameLogic::ResumeGame()
 {
-    const BoardPtr board = FindBoardWithID(_activeGameModel->boardID());
+    const BoardPtr board = GetCurrentBoard();
     if (!board)
     {
         KVNLogger::LogError(FormatText(
@@ -164,7 +166,15 @@ bool NimbrelGameLogic::ResumeGame()
     }
     _activeGameModel->InitializeGameWithBoard(board);
     LogAnalytics<NimbrelAnalyticsEvents::GameResumed>();
+    if (_activeGameModel->IsGameDailyChallengeGame())
+        Screens().ShowDailyChallengeToast(_activeGameModel.get(), /*isResuming*/ true);
     return true;
+}
+
+NimbrelGameLogic::BoardPtr NimbrelGameLogic::GetCurrentBoard()
+{
+    return _activeGameModel->IsGameDailyChallengeGame() ? GetCurrentDailyBoard()
+                                                        : FindBoardWithID(_activeGameModel->boardID());
 }
 
 void NimbrelGameLogic::ShowGameAtOnce()
@@ -208,10 +218,18 @@ void NimbrelGameLogic::LoadNextRandomGame()
     LoadGame(next.board, next.gameType, /*isGameReplayed*/ false, isHardMode);
 }
 
+void NimbrelGameLogic::LoadNextGameFromCurrentGameType()
+{
+    if (_activeGameModel->IsGameDailyChallengeGame())
+        LoadNextDailyChallengeGame();
+    else
+        LoadNextRandomGame();
+}
+
 void NimbrelGameLogic::ReplayGame()
 {
     const NimbrelGameModel& game = *_activeGameModel;
-    if (const BoardPtr board = FindBoardWithID(game.boardID()))
+    if (const BoardPtr board = GetCurrentBoard())
         return LoadGame(board, game.gameType(), /*isGameReplayed*/ true, game.isGameHardMode(), game.gameDate());
 
     KVNLogger::LogError(
@@ -226,10 +244,10 @@ void NimbrelGameLogic::LoadGame(
     if (!board)
     {
         KVNLogger::LogError("Attempting to load game with null board");
-        Screens().ShowHUD();
-        UpdateToolbar();
-        return Screens().ShowPlayMenu();
+        return GoOnWithoutDeal();
     }
+    if (const auto daily = NimbrelDailyChallengeManager::gameInstance(); daily && gameType != GameType::Daily)
+        daily->currentDCBoard = nullptr;
 
     NimbrelStatistics& statistics = NimbrelStatistics::instance();
     if (_isGameInProgress && !isGameReplayed)
@@ -247,6 +265,13 @@ void NimbrelGameLogic::LoadGame(
     LogAnalytics<NimbrelAnalyticsEvents::GameDealt>(*board, date);
     LogConversion(VYKConversionEventType::GamesDealt, statistics.numGamesPlayedEver());
     DoBeginDealAnimation();
+}
+
+void NimbrelGameLogic::GoOnWithoutDeal()
+{
+    Screens().ShowHUD();
+    UpdateToolbar();
+    Screens().ShowPlayMenu();
 }
 
 void NimbrelGameLogic::StartGame(const BoardPtr& board, GameType gameType, bool isHardMode, KVNDateTime date)
@@ -284,6 +309,7 @@ void NimbrelGameLogic::DoBeginDealAnimation()
 void NimbrelGameLogic::DealIn()
 {
     View().RenderForGameModel(_activeGameModel);
+    UpdateHeader();
     Audio().PlayLevelStartStinger();
     View().AnimateLevelDealIntro(
         [logic = Ref(this)]
@@ -381,6 +407,11 @@ void NimbrelGameLogic::CheckForGameWon()
 }
 
 // Toolbar and menus
+
+void NimbrelGameLogic::UpdateHeader()
+{
+    Screens().SetCalendarButtonVisible(_activeGameModel->IsGameDailyChallengeGame());
+}
 
 void NimbrelGameLogic::UpdateToolbar()
 {

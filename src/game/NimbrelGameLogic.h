@@ -12,6 +12,7 @@
 #include "puzzle/NimbrelGameModel.h"
 
 class KVNCountupTimer;
+struct NimbrelDailyChallengeBoard;
 
 /// Runs the game: deals boards, makes the player's moves, notices the win, and keeps toolbar, clock and save in step.
 ///
@@ -45,14 +46,23 @@ public:
     const std::string& lastBoardID() const { return _lastBoardID; }
     /// No board was dealt yet.
     bool ShouldShowFTUEEasyScreen() const { return series.IsBeforeFirstBoard(); }
+    bool hasCompletedEasyFTUE() const { return series.hasCompletedEasyFTUE(); }
     bool ShouldShowFTUECatSelectionScreen() const { return endGame.IsStyleChoiceDue(); }
 
     // Dealing
     /// The next starter board or a random one. A question about hard mode may come first.
     void LoadNextRandomGame();
+    /// Waits for the server's time and the day's board. When either doesn't come, a box offers a random board.
+    void LoadDailyChallenge(KVNDateTime date);
+    /// The nearest day that is not won; a random board when all are.
+    void LoadNextDailyChallengeGame();
+    /// A daily challenge after a daily challenge.
+    void LoadNextGameFromCurrentGameType();
     void ReplayGame();
     void LoadGame(
         const BoardPtr& board, GameType gameType, bool isGameReplayed, bool isHardMode, KVNDateTime date = {});
+    /// Of the present game or the last one; null when it is gone.
+    BoardPtr GetCurrentBoard();
     /// Null, and logged, when no collection has it.
     BoardPtr FindBoardWithID(const std::string& id) { return series.FindBoardWithID(id); }
 
@@ -82,11 +92,16 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
+    using DailyBoardPtr = std::shared_ptr<const NimbrelDailyChallengeBoard>;
+
     void BeginFirstRun();
     void GoOnFromLastRun();
     bool ResumeGame();
     void ShowGameAtOnce();
 
+    void DealDailyBoard(const DailyBoardPtr& board);
+    BoardPtr GetCurrentDailyBoard() const;
+    void GoOnWithoutDeal();
     void StartGame(const BoardPtr& board, GameType gameType, bool isHardMode, KVNDateTime date);
     void DoBeginDealAnimation();
     void DealIn();
@@ -95,6 +110,7 @@ private:
     bool AttemptMove(const NimbrelGameModel::MovePtr& move);
     void CheckForGameWon();
 
+    void UpdateHeader();
     void HandleViewBlocked();
     void HandleViewUnblocked();
 

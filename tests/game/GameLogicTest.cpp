@@ -152,7 +152,12 @@ TEST(ASavedGame, ThatCannotGoOnCostsNoLoss)
         SCOPED_TRACE(key);
         RobotPlayer robot;
         BoardPlayer board(robot);
-        board.OpenGameOn("first-crown", [&](KVNIStorageWriter& save) { save.SetString(key, value); });
+        board.OpenGameOn("first-crown",
+            [&](KVNIStorageWriter& save)
+            {
+                save.SetString(key, value);
+                save.SetBool("HasShownDailyChallengeNewFeaturePrompt", true);
+            });
         EXPECT_FALSE(board.logic().isGameInProgress());
         board.logic().PerformHints();
 

@@ -53,7 +53,8 @@ std::vector<Board> MakeOtherBoards(
 {
     std::vector<Board> boards =
         factory.MakeBoards(ClassOf(year.lighter), figures, count * year.lighterBoards / 100, Random(random.Next()));
-    for (Board& board : factory.MakeBoards(ClassOf(year.heavier), figures, count - boards.size(), Random(random.Next())))
+    for (Board& board :
+        factory.MakeBoards(ClassOf(year.heavier), figures, count - boards.size(), Random(random.Next())))
         boards.push_back(std::move(board));
     if (boards.size() < count)
         throw std::runtime_error(std::string("The figures give too few boards for ") + year.file);
@@ -73,7 +74,7 @@ std::vector<Board> SpreadOut(std::vector<Board> boards, Random& random)
     {
         const int distance = YEAR / static_cast<int>(itsBoards.size());
         random.Shuffle(itsBoards);
-        for (int place = random.Below(distance); Board& board : itsBoards)
+        for (int place = random.Below(distance); Board & board : itsBoards)
             byPlace.emplace(std::exchange(place, place + distance), std::move(board));
     }
     boards.clear();

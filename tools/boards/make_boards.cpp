@@ -49,8 +49,7 @@ void PrintDifficulty(
         traps.push_back(thinking.traps);
         decoys += std::any_of(board.cats.begin(), board.cats.end(), [](const auto& cat) { return cat.isRedHerring; });
     }
-    std::cout << std::left << std::setw(19) << name << std::setw(8) << boards.size() << std::setw(8)
-              << decoys;
+    std::cout << std::left << std::setw(19) << name << std::setw(8) << boards.size() << std::setw(8) << decoys;
     for (const std::vector<int>& values : {cells, cats, efforts, worstEfforts, insights, traps})
         std::cout << std::setw(12) << Range(values);
     std::cout << std::endl;
@@ -107,7 +106,8 @@ int main(int argc, char** argv)
     KeepClearOf("first-starter", editor);
     KeepClearOf("hard-starter", editor);
 
-    std::cout << "                   boards  decoys  cells       cats        effort      at worst    insights    traps\n";
+    std::cout
+        << "                   boards  decoys  cells       cats        effort      at worst    insights    traps\n";
     if (isDaily)
         MakeDailyBoards(editor, *definitions, seed, numberAt(2, std::thread::hardware_concurrency()));
     else

@@ -1,8 +1,11 @@
 #include "game/daily/NimbrelDailyChallengeManager.h"
 
+#include "analytics/events/NimbrelDailyChallengeEvents.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
-#include "presentation/screens/KVNUIManager.h"
+#include "game/NimbrelIGameScreens.h"
+#include "game/daily/NimbrelLoadingOperation.h"
+#include "network/KVNServerTimeManager.h"
 #include "services/notifications/NimbrelNotificationManager.h"
 
 REGISTER_COMPONENT(NimbrelDailyChallengeManager);
@@ -12,14 +15,33 @@ Ref<NimbrelDailyChallengeManager> NimbrelDailyChallengeManager::gameInstance()
     return dynamic_cast<NimbrelDailyChallengeManager*>(instance().get());
 }
 
-void NimbrelDailyChallengeManager::PlayDailyChallengeGame(KVNDateTime)
+// Dealing
+
+void NimbrelDailyChallengeManager::PlayDailyChallengeGame(KVNDateTime date)
 {
-    KVNUIManager::instance()->ShowInternetConnectionRequired();
+    NimbrelGameLogic::instance()->LoadDailyChallenge(date);
 }
 
 void NimbrelDailyChallengeManager::DealNextBestDailyChallengeGame()
 {
-    PlayDailyChallengeGame(GetBestDailyChallengeSelection());
+    const Ref<KVNServerTimeManager> serverTime = KVNServerTimeManager::instance();
+    if (!serverTime)
+        return DealBestDay(/*isTimeValid*/ false);
+    serverTime->PerformTimeDependentAction(WhileAlive(this,
+        [this, loading = NimbrelLoadingOperation::Start()](KVNDateTime, bool isValid)
+        {
+            if (loading.End())
+                DealBestDay(isValid);
+        }));
+}
+
+void NimbrelDailyChallengeManager::DealBestDay(bool isTimeValid)
+{
+    if (!isTimeValid)
+        return NimbrelIGameScreens::Current().ShowDailyChallengeNetworkNotAvailableMessageBox(
+            /*onNoDeal*/ {}, [] { NimbrelGameLogic::instance()->LoadNextRandomGame(); });
+    if (const KVNDateTime day = GetBestDailyChallengeSelection(); IsDateAvailableForPlay(day))
+        PlayDailyChallengeGame(day);
 }
 
 bool NimbrelDailyChallengeManager::IsDailyChallengeInProgress(KVNDateTime date) const
@@ -37,6 +59,19 @@ KVNDateTime NimbrelDailyChallengeManager::GetBestDailyChallengeSelection() const
     const KVNDateTime running = logic->activeGameModel()->gameDate();
     return IsDateAvailableForPlay(running) ? running : Today();
 }
+
+void NimbrelDailyChallengeManager::ReportTrophyEarned(TrophyType type)
+{
+    using namespace NimbrelAnalyticsEvents;
+    if (type == TrophyType::Gold)
+        LogAnalytics<DailyChallengeGoldTrophyEarned>();
+    else if (type == TrophyType::Silver)
+        LogAnalytics<DailyChallengeSilverTrophyEarned>();
+    else if (type == TrophyType::Bronze)
+        LogAnalytics<DailyChallengeBronzeTrophyEarned>();
+}
+
+// What the framework leaves to the game
 
 Phrase NimbrelDailyChallengeManager::jeweledCrownReminderMessageBoxBodyText() const
 {

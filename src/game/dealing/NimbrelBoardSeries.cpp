@@ -39,7 +39,13 @@ void NimbrelBoardSeries::DeclareFields(FieldList& fields)
 
 void NimbrelBoardSeries::EndEasySeriesIfOver(bool isHardMode)
 {
-    if (_hasCompletedEasyFTUE || (!isHardMode && HasBoardsLeft(*FTUEBoards)))
+    if (isHardMode || !HasBoardsLeft(*FTUEBoards))
+        EndEasySeries();
+}
+
+void NimbrelBoardSeries::EndEasySeries()
+{
+    if (_hasCompletedEasyFTUE)
         return;
     _hasCompletedEasyFTUE = true;
     currentFTUEIndex = 0;

@@ -31,6 +31,8 @@ public:
 
     /// A series is over when its boards are used up, or when the player has changed the mode in the middle of it.
     void EndEasySeriesIfOver(bool isHardMode);
+    /// Also a daily challenge ends it.
+    void EndEasySeries();
     /// True when it ends just now.
     bool EndHardSeriesIfOver(bool isHardMode);
     Choice TakeNextBoard(bool isHardMode);

@@ -1,5 +1,6 @@
 #include "game/win/NimbrelEndGameFlow.h"
 
+#include "analytics/VYKConversionValueAnalytics.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
@@ -11,6 +12,7 @@
 #include "engine/basics/Guard.h"
 #include "game/NimbrelGameLogic.h"
 #include "game/NimbrelIGameScreens.h"
+#include "game/daily/NimbrelDailyChallengeManager.h"
 #include "game/win/NimbrelLevelUpAnimationSequence.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "progression/levels/NimbrelProgressionManager.h"
@@ -59,12 +61,38 @@ void NimbrelEndGameFlow::OnGameWon(const NimbrelGameWonResults& results)
             endGameSequenceQueue.Enqueue(screens.CreateNimbrelVictorySequence(
                 LocKey::VYK_CONGRATULATIONS_HEADER, LocKey::VYK_YOU_WON, /*gotNewRecord*/ false));
         });
+    CheckForDailyChallengeWon(*results.model, endGameSequenceQueue);
 
     if (series.IsPracticeBoard(*results.model->board()))
         wonFirstFTUEGame = true;
     else
         BookWin(results);
     LogWin(results);
+}
+
+void NimbrelEndGameFlow::CheckForDailyChallengeWon(const NimbrelGameModel& wonGame, KVNSequenceQueue& queue)
+{
+    const Ref<NimbrelDailyChallengeManager> daily = NimbrelDailyChallengeManager::gameInstance();
+    if (!daily || !wonGame.IsGameDailyChallengeGame())
+        return;
+    const KVNDateTime date = wonGame.gameDate();
+    const VYKDailyChallengeTrophyType trophyBefore = daily->GetTrophyTypeEarnedInMonth(date);
+    const bool wasCompleted = daily->HasChallengeBeenCompleted(date);
+    if (!daily->MarkChallengeAsCompleted(date))
+        return;
+
+    // Crown and trophy count, whether or not they can be shown.
+    NimbrelIGameScreens& screens = NimbrelIGameScreens::Current();
+    Guarded("The crown", [&] { queue.Enqueue(screens.CreateDailyChallengeCrownVictorySequence(date)); });
+    if (const VYKDailyChallengeTrophyType trophy = daily->GetTrophyTypeEarnedInMonth(date); trophy > trophyBefore)
+    {
+        Guarded("The trophy", [&] { queue.Enqueue(screens.CreateDailyChallengeTrophyVictorySequence(date)); });
+        daily->ReportTrophyEarned(trophy);
+    }
+    daily->RefreshNotifications();
+    if (!wasCompleted)
+        LogConversion(
+            VYKConversionEventType::DailyChallengeCompleted, daily->archives().GetTotalNumOfCompletedChallenges());
 }
 
 void NimbrelEndGameFlow::BookWin(const NimbrelGameWonResults& results)
@@ -159,7 +187,7 @@ void NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed()
 {
     NimbrelAudioManager::gameInstance()->PlayResultsNextPuzzleSFX();
     LogAnalytics<NimbrelAnalyticsEvents::CongratsNewDeal>();
-    OnEndGameFlowFinished([logic = Ref(&logic)] { logic->LoadNextRandomGame(); });
+    OnEndGameFlowFinished([logic = Ref(&logic)] { logic->LoadNextGameFromCurrentGameType(); });
 }
 
 void NimbrelEndGameFlow::OnEndGameFlowFinished(std::function<void()> onDismissed)

@@ -5,10 +5,11 @@
 
 class NimbrelBoardSeries;
 class NimbrelGameLogic;
+class NimbrelGameModel;
 struct NimbrelGameWonResults;
 
-/// Everything from the winning move to the next board: banner, experience and level, then the results or, the first
-/// time, the choice between cats and blocks.
+/// Everything from the winning move to the next board: banner, crown and trophy, experience and level, then the results
+/// or, the first time, the choice between cats and blocks.
 ///
 /// What the player has earned is booked at once. Only the show waits until the last cat has landed.
 class NimbrelEndGameFlow : public KVNISaveable, public Referable
@@ -41,6 +42,7 @@ private:
         Asking
     };
 
+    static void CheckForDailyChallengeWon(const NimbrelGameModel& wonGame, KVNSequenceQueue& queue);
     void BookWin(const NimbrelGameWonResults& results);
     void ShowEndGameScreen();
     /// For a button of the last screen: only the first answer counts.

@@ -1,6 +1,7 @@
 #include "shell/app/NimbrelAnalyticsManager.h"
 
 #include "analytics/events/NimbrelAnalyticsEvents.h"
+#include "analytics/events/NimbrelDailyChallengeEvents.h"
 #include "analytics/providers/KVNAppsFlyerProvider.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "board/cats/NimbrelCatManager.h"
@@ -13,6 +14,7 @@
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNCalendar.h"
 #include "core/values/KVNRomanNumeral.h"
+#include "daily/rules/VYKDailyChallengeManager.h"
 #include "engine/Engine.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "progression/levels/NimbrelProgressionManager.h"
@@ -83,6 +85,16 @@ void AddExperienceColumns(Columns& columns, const NimbrelProgressionManager& pro
     columns.Set("stat_xptolevel", std::int64_t{progression.GetExpThresholdForLevel(progression.playerLevel() + 1)});
 }
 
+void AddDailyChallengeColumns(Columns& columns, const VYKDailyChallengeManager& daily)
+{
+    columns.Set("stat_totaldailychallengeswon", daily.archives().GetTotalNumOfCompletedChallenges());
+    columns.Set("stat_totaldailychallengetrophies",
+        daily.GetNumTrophiesOfTypeEarned(VYKDailyChallengeTrophyType::Bronze, /*orHigher*/ true));
+    columns.Set("stat_totaldailychallengejeweledcrowns", daily.archives().GetTotalNumOfCompletedOnTimeChallenges());
+    columns.Set("setting_dailynotifications", daily.notificationsEnabled() ? "On" : "Off");
+    columns.Set("last_daily_challenge_date", SecondsSinceEpoch(daily.lastTimeDailyChallengePlayed()));
+}
+
 void AddLevelColumns(Columns& columns, const NimbrelProgressionManager& progression)
 {
     columns.Set("parameter_progression_currentlevel", std::int64_t{progression.playerLevel()});
@@ -116,8 +128,35 @@ void NimbrelAnalyticsManager::RegisterGameSystemAnalytics()
         cats->onSkinAdopted.Subscribe(this, &NimbrelAnalyticsManager::LogSkinApplied);
     if (const Ref<VYKProgressionManager> progression = VYKProgressionManager::instance())
         progression->onLogTitleSet.Subscribe(this, &NimbrelAnalyticsManager::LogTitleSet);
+    RegisterDailyChallengeAnalytics();
     KVNTimerManager::instance()->StartCountdownTimer(
         SECONDS_BEFORE_SETTINGS, [manager = Ref(this)] { manager->SendFlurrySettingsIfNeeded(); });
+}
+
+void NimbrelAnalyticsManager::RegisterDailyChallengeAnalytics()
+{
+    using namespace NimbrelAnalyticsEvents;
+    const Ref<VYKDailyChallengeManager> daily = VYKDailyChallengeManager::instance();
+    if (!daily)
+        return;
+
+    dailyChallengeSubscriptions.clear();
+    const auto pass = [this](auto& signal, auto log) { dailyChallengeSubscriptions.push_back(signal.Subscribe(log)); };
+    pass(daily->onFTUEDaily, [] { LogAnalytics<DailyChallengeFTUEDaily>(); });
+    pass(daily->onCalendarUiShown, [] { LogAnalytics<DailyChallengeShowDailyDeals>(); });
+    pass(daily->onEnabledLocalNotifications,
+        [](std::string source) { LogAnalytics<DailyChallengeNotificationsEnabled>(source); });
+    pass(daily->onNotificationPrompt1, [] { LogAnalytics<DailyChallengeNotificationPrompt1>(); });
+    pass(daily->onNotificationPrompt2, [] { LogAnalytics<DailyChallengeNotificationPrompt2>(); });
+    pass(daily->onNotificationPrompt3, [] { LogAnalytics<DailyChallengeNotificationPrompt3>(); });
+    pass(daily->onNotificationPromptYes1, [] { LogAnalytics<DailyChallengeNotificationPrompt1Yes>(); });
+    pass(daily->onNotificationPromptYes2, [] { LogAnalytics<DailyChallengeNotificationPrompt2Yes>(); });
+    pass(daily->onNotificationPromptYes3, [] { LogAnalytics<DailyChallengeNotificationPrompt3Yes>(); });
+    pass(daily->onIntroPromptShown, [] { LogAnalytics<DailyChallengeFirstPlayPrompt>(); });
+    pass(daily->onIntroPromptPlay, [] { LogAnalytics<DailyChallengeFirstPlayPromptYes>(); });
+    pass(daily->onIntroPromptDismiss, [] { LogAnalytics<DailyChallengeFirstPlayPromptNo>(); });
+    pass(daily->onDailyChallengeDealt,
+        [](KVNDateTime) { LogAnalytics<DailyChallengeGameDealt>(NimbrelUserSettings::instance()); });
 }
 
 void NimbrelAnalyticsManager::LogSkinApplied(std::string skinId)
@@ -152,7 +191,8 @@ void NimbrelAnalyticsManager::PopulateAllTreasureDataParameters(Columns& columns
     AddStatisticsColumns(columns);
     if (progression)
         AddExperienceColumns(columns, *progression);
-    AddDailyChallengeColumns(columns);
+    if (const Ref<VYKDailyChallengeManager> daily = VYKDailyChallengeManager::instance())
+        AddDailyChallengeColumns(columns, *daily);
     if (progression)
         AddLevelColumns(columns, *progression);
     columns.Set("parameter_data_rights", DataRights());
@@ -185,15 +225,6 @@ void NimbrelAnalyticsManager::AddAudienceColumns(Columns& columns) const
 {
     SetUnlessEmpty(columns, "demo_gender_2", adFacts.gender);
     SetUnlessEmpty(columns, "demo_age_range_2", adFacts.ageRange);
-}
-
-void NimbrelAnalyticsManager::AddDailyChallengeColumns(Columns& columns) const
-{
-    columns.Set("stat_totaldailychallengeswon", dailyChallengeFacts.challengesWon);
-    columns.Set("stat_totaldailychallengetrophies", dailyChallengeFacts.trophies);
-    columns.Set("stat_totaldailychallengejeweledcrowns", dailyChallengeFacts.jeweledCrowns);
-    columns.Set("setting_dailynotifications", dailyChallengeFacts.areRemindersOn ? "On" : "Off");
-    columns.Set("last_daily_challenge_date", SecondsSinceEpoch(dailyChallengeFacts.lastTimePlayed));
 }
 
 std::vector<KVNDynamicKeyValuePair<std::string, ColumnValue>> NimbrelAnalyticsManager::GetCustomerServiceMetaData()

@@ -9,21 +9,8 @@
 class NimbrelAnalyticsManager : public VYKStandardAnalyticsManager
 {
 public:
-    /// What the records tell of daily challenges. As it begins, it describes a player who has never had one.
-    struct DailyChallengeFacts
-    {
-        int challengesWon = 0;
-        /// Months with bronze or better.
-        int trophies = 0;
-        /// Challenges won on their own day.
-        int jeweledCrowns = 0;
-        bool areRemindersOn = false;
-        KVNDateTime lastTimePlayed;
-    };
-
     static Ref<NimbrelAnalyticsManager> gameInstance();
 
-    DailyChallengeFacts dailyChallengeFacts;
     /// What lets support find a player's records.
     std::vector<KVNDynamicKeyValuePair<std::string, ColumnValue>> GetCustomerServiceMetaData();
 
@@ -33,6 +20,7 @@ public:
 
 private:
     void RegisterGameSystemAnalytics() override;
+    void RegisterDailyChallengeAnalytics();
     void LogSkinApplied(std::string skinId);
     void LogTitleSet();
     void SendFlurrySettingsIfNeeded();
@@ -40,8 +28,8 @@ private:
     void AddSessionColumns(Columns& columns) const;
     void AddDeviceColumns(Columns& columns) const;
     void AddAudienceColumns(Columns& columns) const;
-    void AddDailyChallengeColumns(Columns& columns) const;
 
+    std::vector<Subscription> dailyChallengeSubscriptions;
     /// UTC
     KVNDateTime lastTimeSettingsSent;
 };

@@ -23,11 +23,12 @@
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
 #include "game/NimbrelGameLogic.h"
+#include "network/KVNServerTimeManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "services/notifications/KVNNotificationManager.h"
-#include "shell/loading/VYKLoadingScreenController.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "shell/ui/NimbrelUIManager.h"
+#include "standard/playmenu/VYKPlayMenuController.h"
 #include "statistics/NimbrelStatistics.h"
 
 REGISTER_COMPONENT(NimbrelAppManager);
@@ -61,9 +62,18 @@ void BeginDailyChallenges()
 {
     if (const auto daily = VYKDailyChallengeManager::instance())
     {
-        daily->Init(nullptr);
+        daily->Init(KVNServerTimeManager::instance());
         daily->DoFirstUpdate();
     }
+}
+
+/// It may come over a board or over the play menu, but interrupts nothing else.
+bool IsFreeForTheCalendar()
+{
+    const NimbrelGameLogic& logic = *NimbrelGameLogic::instance();
+    const KVNIPresentableUIView* top = KVNUIManager::instance()->GetTopmostUI();
+    const bool isOnPlayMenu = top && top == KVNUIManager::instance()->GetShowingUI<VYKPlayMenuController>();
+    return (!top || isOnPlayMenu) && !logic.isDealing() && !logic.IsEndGameSequencePlaying();
 }
 
 /// Lets a crash be found among the player's records.
@@ -167,12 +177,7 @@ void NimbrelAppManager::OnResume()
     KeepScreenAsThePlayerWishes();
     performanceMonitor->OnAppResume();
     if (const auto logic = NimbrelGameLogic::instance())
-    {
         logic->OnAppResume();
-        if (!VYKLoadingScreenController::instance() && !KVNUIManager::instance()->IsViewDisplayed() &&
-            !logic->IsEndGameSequencePlaying())
-            AttemptToShowCalendar();
-    }
 }
 
 void NimbrelAppManager::LaunchUrl(const std::string& url)
@@ -205,7 +210,8 @@ std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
 {
     return {KVNAnalyticsManager::instance().get(), NimbrelCatManager::instance().get(),
         NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(), &NimbrelStatistics::instance(),
-        VYKProgressionManager::instance().get(), VYKDailyChallengeManager::instance().get(), &updateAppPrompt};
+        VYKProgressionManager::instance().get(), VYKDailyChallengeManager::instance().get(),
+        &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
@@ -237,24 +243,30 @@ void NimbrelAppManager::HandleLaunchFromNotification()
     if (!ReadJsonText(data, KVNLaunchActivity::TakeNotificationData()))
         return;
     if (data.isDailyChallengeReminder == true)
-    {
-        enteredFromDailyChallengeNotification = true;
-        LogAnalytics<NimbrelAnalyticsEvents::DailyChallengeEnteredFromDailyNotification>();
-    }
+        OnEnteredFromDailyChallengeNotification();
     else if (!data.isDailyChallengeReminder && data.comeBackNotificationDay)
         LogAnalytics<NimbrelAnalyticsEvents::ComebackNotification>(*data.comeBackNotificationDay);
 }
 
+void NimbrelAppManager::OnEnteredFromDailyChallengeNotification()
+{
+    LogAnalytics<NimbrelAnalyticsEvents::DailyChallengeEnteredFromDailyNotification>();
+    enteredFromDailyChallengeNotification = true;
+    // Now or never: at some later moment the calendar would come out of the blue.
+    if (haveStartupPromptsRun && IsFreeForTheCalendar())
+        NimbrelUIManager::gameInstance()->ShowDailyChallengeCalendar();
+}
+
 bool NimbrelAppManager::ShowStartupPrompts()
 {
+    haveStartupPromptsRun = true;
     if (VYKStandardAppManager::ShowStartupPrompts())
         return true;
+    dailyChallengesNewFeaturePrompt.PreventNewUsersFromNewFeaturePrompt();
     if (IsPlayerStillBeingIntroduced())
-    {
-        enteredFromDailyChallengeNotification = false;
         return false;
-    }
-    return AttemptToShowCalendar() || updateAppPrompt.AttemptToShow();
+    return dailyChallengesNewFeaturePrompt.AttemptToShow() || AttemptToShowDailyChallengeReminders() ||
+           updateAppPrompt.AttemptToShow();
 }
 
 bool NimbrelAppManager::IsPlayerStillBeingIntroduced() const
@@ -264,12 +276,17 @@ bool NimbrelAppManager::IsPlayerStillBeingIntroduced() const
            logic.ShouldShowFTUECatSelectionScreen() || hasToldNewFeaturesInThisRun;
 }
 
-bool NimbrelAppManager::AttemptToShowCalendar()
+bool NimbrelAppManager::AttemptToShowDailyChallengeReminders()
 {
-    if (!std::exchange(enteredFromDailyChallengeNotification, false))
+    const Ref<VYKDailyChallengeManager> daily = VYKDailyChallengeManager::instance();
+    if (!daily)
         return false;
-    NimbrelUIManager::gameInstance()->ShowDailyChallengeCalendar();
-    return true;
+    if (enteredFromDailyChallengeNotification)
+    {
+        NimbrelUIManager::gameInstance()->ShowDailyChallengeCalendar();
+        return true;
+    }
+    return !NimbrelGameLogic::instance()->isGameInProgress() && daily->inGameReminder.AttemptToShow();
 }
 
 bool NimbrelAppManager::ShouldShowNewFeaturesPrompt() const

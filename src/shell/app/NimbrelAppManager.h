@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/daily/NimbrelDailyChallengeNewFeaturePrompt.h"
 #include "shell/app/VYKStandardAppManager.h"
 #include "shell/app/VYKUpdateAppPrompt.h"
 
@@ -22,6 +23,7 @@ public:
     /// Once, for those who have played since before cats could be turned. Answers whether it was due.
     bool AttemptToShowNewFeaturesPrompt(std::function<void()> onCloseCallback);
     VYKUpdateAppPrompt updateAppPrompt;
+    NimbrelDailyChallengeNewFeaturePrompt dailyChallengesNewFeaturePrompt;
 
     void HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters) override;
     void SaveMyData(KVNIStorageWriter& writer) override;
@@ -43,11 +45,12 @@ private:
     void KeepScreenAsThePlayerWishes();
     bool IsPlayerStillBeingIntroduced() const;
     bool ShouldShowNewFeaturesPrompt() const;
-    bool AttemptToShowCalendar();
+    void OnEnteredFromDailyChallengeNotification();
+    bool AttemptToShowDailyChallengeReminders();
 
     std::unique_ptr<KVNPerformanceMonitor> performanceMonitor;
-    /// Until the calendar was opened for it.
-    bool enteredFromDailyChallengeNotification = false;
+    /// A reminder that was tapped before the start-up prompts is left to them.
+    bool enteredFromDailyChallengeNotification = false, haveStartupPromptsRun = false;
     bool showedNewFeaturePrompt = false;
     bool hasToldNewFeaturesInThisRun = false;
 };

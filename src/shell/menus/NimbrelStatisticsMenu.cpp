@@ -5,6 +5,7 @@
 
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"
+#include "daily/rules/VYKDailyChallengeManager.h"
 #include "progression/levels/NimbrelProgressionManager.h"
 #include "statistics/NimbrelStatistics.h"
 
@@ -52,6 +53,19 @@ void AddMode(VYKListViewEntries& rows, Games mode, LocKey name, bool& isCollapse
     AddStat(rows, id("AvgTime_{0}"), VYK_AVERAGE_WINNING_TIME, timeOf(&NimbrelStatistics::avgWinTime));
 }
 
+void AddDailyChallenges(VYKListViewEntries& rows, Ref<VYKDailyChallengeManager> daily)
+{
+    const auto crowns = [daily](const Culture& culture)
+    { return culture.Number(daily->archives().GetTotalNumOfCompletedChallenges()); };
+    const auto trophies = [daily](const Culture& culture) {
+        return culture.Number(
+            daily->GetNumTrophiesOfTypeEarned(VYKDailyChallengeTrophyType::Bronze, /*orHigher*/ true));
+    };
+    AddHeader(rows, "DailyChallenge", VYK_DAILY_CHALLENGE, statistics().isDailyChallengeHeaderCollapsed);
+    AddStat(rows, "Crowns", CAT_DAILY_CHALLENGE_CROWNS, crowns);
+    AddStat(rows, "Trophies", VYK_TROPHIES, trophies);
+}
+
 void AddCollection(VYKListViewEntries& rows)
 {
     const auto skinsOf = [](SkinType family)
@@ -94,6 +108,8 @@ VYKListViewEntries GetListViewEntriesForStatisticsMenu()
     VYKListViewEntries rows;
     AddMode(rows, Games::NormalMode, CAT_STATISTICSMENU_DIFFICULTY_NORMAL, statistics().isNormalModeHeaderCollapsed);
     AddMode(rows, Games::HardMode, CAT_STATISTICSMENU_DIFFICULTY_HARD, statistics().isHardModeHeaderCollapsed);
+    if (const Ref<VYKDailyChallengeManager> daily = VYKDailyChallengeManager::instance())
+        AddDailyChallenges(rows, daily);
     if (VYKProgressionManager::IsProgressionEnabled())
     {
         AddCollection(rows);

@@ -34,6 +34,7 @@ public:
     }
     void SetToolbarButtonInteractable(NimbrelToolbarButton button, bool allow) override;
     void SetToolbarButtonFlashing(NimbrelToolbarButton button, bool flashing) override;
+    void SetCalendarButtonVisible(bool visible) override;
     void SetToolbarButtonBadged(NimbrelToolbarButton button, bool show);
     void SetHeaderButtonBadged(VYKHeaderElementsBase::HeaderButton button, bool show);
     /// The middle one for a button that doesn't exist.
@@ -48,10 +49,16 @@ public:
     // The play menu
     /// Nothing happens while a board is being dealt.
     void ShowPlayMenu() override;
-    void DismissPlayMenu();
+    void DismissPlayMenu() override;
     /// No callback runs when the menu is not there, or leaves already.
     void DismissPlayMenu(Callback onGone);
+
+    // Daily challenges
     void ShowDailyChallengeCalendar();
+    void ShowDailyChallengeNetworkNotAvailableMessageBox(Callback onNoDeal, Callback onDealRandom) override;
+    void ShowDailyChallengeToast(const NimbrelGameModel* model, bool isResuming) override;
+    std::shared_ptr<KVNISequence> CreateDailyChallengeCrownVictorySequence(KVNDateTime completedDate) override;
+    std::shared_ptr<KVNISequence> CreateDailyChallengeTrophyVictorySequence(KVNDateTime completedDate) override;
 
     // What the game asks for
     void ShowHowToPlay(Callback onClosed) override;

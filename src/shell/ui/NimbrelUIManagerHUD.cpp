@@ -118,6 +118,11 @@ void NimbrelUIManager::SetUpHeader()
     header->SetButtonCallback(HeaderButton::Right, [] { gameInstance()->ShowDailyChallengeCalendar(); });
 }
 
+void NimbrelUIManager::SetCalendarButtonVisible(bool visible)
+{
+    header->SetButtonVisible(HeaderButton::Right, visible);
+}
+
 void NimbrelUIManager::SetHeaderButtonBadged(HeaderButton button, bool show)
 {
     if (show)
