@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/texts/LocStringExtentions.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
 #include "presentation/screens/KVNUIManager.h"
@@ -15,7 +16,8 @@
 void VYKDailyChallengeManager::RegisterNotificationChannel()
 {
     constexpr int LOW_IMPORTANCE = 2;
-    if (const Ref<KVNNotificationManager> notifications = KVNNotificationManager::instance())
+    const Ref<KVNNotificationManager> notifications = KVNNotificationManager::instance();
+    if (notifications && KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         notifications->RegisterNotificationChannel(std::make_shared<KVNNotificationChannel>(NOTIFICATION_CHANNEL_ID,
             Get(LocKey::VYK_DAILY_CHALLENGE_NOTIFICATION_TITLE), Get(LocKey::VYK_DAILY_CHALLENGE_NOTIFICATION_BODY),
             LOW_IMPORTANCE, GetNotificationRequestCodes()));
