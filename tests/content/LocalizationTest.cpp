@@ -103,7 +103,8 @@ TEST(Localization, EndsLinesWhereTheLanguageDoes)
     };
     const Case cases[] = {
         {"KO", "고양이가 자요", {5, 2}},
-        {"JA", "子猫は「箱」の中で眠っています。", {3, 3, 1, 2, 7}},
+        {"JA", "子猫は「箱」の中で眠っています。", {3, 4, 2, 7}},
+        {"JA", "入らない猫もまぎれこみます", {4, 9}},
         {"ZH-HANS", "小猫，睡了。", {1, 2, 1, 2}},
         {"FR", "Un chat\u202f?", {3, 6}},
     };

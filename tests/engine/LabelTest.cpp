@@ -116,6 +116,15 @@ TEST_F(Labels, LeaveNoWordAloneBelowACentredLine)
     EXPECT_LT(label.textBounds().width, 0.65f * inOneLine);
 }
 
+TEST_F(Labels, LeaveNoStubBelowALineAtTheLeft)
+{
+    label.SetText("all our cats and kittens are in");
+    label.align = TextAlign::Left;
+    const float inOneLine = label.preferredSize().x;
+    rect.SetWidth(inOneLine - 10);
+    EXPECT_LT(label.textBounds().width, 0.7f * inOneLine);
+}
+
 TEST_F(Labels, ShrinkUntilTheyFit)
 {
     label.minSize = 20;

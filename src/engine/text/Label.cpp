@@ -13,6 +13,8 @@ namespace
 constexpr float UNDERLINE_DEPTH = 0.14f, UNDERLINE_THICKNESS = 0.07f;
 /// The steps in which a text looks for its size, in units.
 constexpr float SIZE_STEP = 1;
+/// A last line that fills less of the width looks left over.
+constexpr float STUB_SHARE = 0.25f;
 /// Frames at one scale after which the letters are drawn anew for it.
 constexpr int FRAMES_AT_REST = 6;
 
@@ -94,10 +96,10 @@ void Label::Arrange()
         }
         _shownSize = minSize + static_cast<float>(fitting) * SIZE_STEP;
     }
-    if (wraps && align == TextAlign::Center)
+    block.BreakLines(_shownSize, wraps ? arranged.place.x : INFINITY);
+    const bool endsInAStub = block.lines().back().width < STUB_SHARE * arranged.place.x;
+    if (wraps && block.lines().size() > 1 && (align == TextAlign::Center || endsInAStub))
         block.BalanceLines(_shownSize, arranged.place.x);
-    else
-        block.BreakLines(_shownSize, wraps ? arranged.place.x : INFINITY);
 }
 
 bool Label::Fits(float testedSize)

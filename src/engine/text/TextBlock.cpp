@@ -26,10 +26,28 @@ UBreakIterator* BreakFinder()
     return breakFinder;
 }
 
-/// The library would also break Korean between any two syllables.
-bool MayBreakAfter(char last)
+bool IsHiragana(UChar32 letter)
 {
-    return language != "ko" || last == ' ' || last == '\n';
+    return letter >= 0x3041 && letter <= 0x309F;
+}
+
+/// Where the library would break but a reader stumbles: between any two Korean syllables, and within a Japanese word
+/// that is spelt in hiragana and missing from its dictionary. Before hiragana only a particle or a mark surely ends a
+/// phrase.
+bool MayBreakAt(const std::string& text, std::int32_t place)
+{
+    if (language == "ko")
+        return text[place - 1] == ' ' || text[place - 1] == '\n';
+    if (language != "ja")
+        return true;
+
+    constexpr std::u32string_view PHRASE_ENDS = U"はがをにのもとでへ、。！？：… \n";
+    const auto* bytes = reinterpret_cast<const std::uint8_t*>(text.data());
+    const auto length = static_cast<std::int32_t>(text.size());
+    UChar32 before, after;
+    U8_GET(bytes, 0, place - 1, length, before);
+    U8_GET(bytes, 0, place, length, after);
+    return !IsHiragana(after) || PHRASE_ENDS.find(static_cast<char32_t>(before)) != std::u32string_view::npos;
 }
 
 bool IsBlank(char32_t letter)
@@ -135,7 +153,7 @@ void TextBlock::MarkBreaks()
     {
         const auto glyph = std::ranges::lower_bound(places, static_cast<std::uint32_t>(place));
         if (glyph != places.end() && *glyph == static_cast<std::uint32_t>(place))
-            _glyphs[glyph - places.begin()].mayBreak = MayBreakAfter(_markup.text[place - 1]);
+            _glyphs[glyph - places.begin()].mayBreak = MayBreakAt(_markup.text, place);
     }
     utext_close(text);
 }
@@ -182,7 +200,7 @@ bool TextBlock::BreakLines(float size, float width)
 
 void TextBlock::BalanceLines(float size, float width)
 {
-    constexpr std::size_t MOST_LINES = 4;
+    constexpr std::size_t MOST_LINES = 8;
     constexpr int TRIES = 6;
     const std::size_t count = BreakLines(size, width) ? _lines.size() : 0;
     if (count < 2 || count > MOST_LINES || !std::isfinite(width))
