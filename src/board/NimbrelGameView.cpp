@@ -57,6 +57,7 @@ void NimbrelGameView::DoUpdate(KVNTimeVals timeVals)
     {
         UpdateFlight(catIndex, timeVals);
         CatAt(catIndex).DoUpdate(timeVals);
+        CatAt(catIndex).SetRimVisible(IsCatInBar(catIndex) && !IsCatHeld(catIndex));
     }
     UpdateWin(timeVals);
     shadows->DoUpdate(timeVals);

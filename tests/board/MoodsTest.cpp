@@ -99,3 +99,17 @@ TEST_F(Moods, FlashWhenACatIsLocked)
     EXPECT_EQ(flash(), 0);
     EXPECT_EQ(glimmer.particleCount(), 0);
 }
+
+TEST_F(Moods, KeepTheBodyOfAHappyCatInItsCells)
+{
+    // The body is the first part, and has four corners.
+    const auto body = [&] { return std::vector(mesh().vertices.begin(), mesh().vertices.begin() + 4); };
+    const std::vector<Vector3> wholeAtRest = mesh().vertices, bodyAtRest = body();
+    cat->SetHappyCatStatus(/*loop*/ true);
+    for (int moment = 0; moment < 12; ++moment)
+    {
+        Pass(0.11f);
+        ASSERT_EQ(body(), bodyAtRest) << "a solved board must show no gaps";
+        ASSERT_NE(mesh().vertices, wholeAtRest);
+    }
+}

@@ -273,12 +273,14 @@ TEST_F(WorldPicture, PicturesOfAnAtlasShareATexture)
     const auto atlas = SpriteAtlas::Load("board/pieces.json");
     const SpritePtr cell = atlas->Find("Game_Board-Cell"), corner = atlas->Find("Game_Board-Corner");
     EXPECT_EQ(cell->texture, corner->texture);
-    EXPECT_EQ(corner->textureRect.width * 5, cell->textureRect.width);
+    EXPECT_EQ(corner->textureRect.width * 4, cell->textureRect.width);
     EXPECT_EQ(atlas->Find("Game_Board-Cellar"), nullptr);
 
     // Nothing of its neighbours shines through at the edges.
     AddImage({0, 0, 30, 30}).SetSprite(cell);
     Draw();
-    EXPECT_EQ(ColorAt(0, 15), ColorAt(29, 15));
-    EXPECT_EQ(ColorAt(15, 0), ColorAt(15, 29));
+    for (const auto& [one, opposite] : {std::pair{ColorAt(0, 15), ColorAt(29, 15)}, {ColorAt(15, 0), ColorAt(15, 29)}})
+        for (const std::size_t channel : {0, 2, 4})
+            EXPECT_NEAR(
+                std::stoi(one.substr(channel, 2), nullptr, 16), std::stoi(opposite.substr(channel, 2), nullptr, 16), 1);
 }

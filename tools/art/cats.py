@@ -5,7 +5,7 @@ from shapely import affinity
 from shapely.geometry import LineString, Point, Polygon, box
 from shapely.ops import substring, unary_union
 
-from drawing import E, G, P, S, area, blob, flat, geom_path, heart, lin, mix, n, rad, soften, star, taper
+from drawing import E, G, P, S, area, blob, flat, geom_path, lin, mix, n, rad, soften, star, taper
 from models import Part
 from painting import Canvas
 from pieces import INSET, LINE, PIECES, R_IN, R_OUT, U, cells
@@ -13,7 +13,7 @@ from pieces import INSET, LINE, PIECES, R_IN, R_OUT, U, cells
 # head   cell of the head (its centre is the head's pivot), size = head scale
 # fur, dark (pattern), light (belly, muzzle), line (outline), ear (inner ear)
 # pace   how quickly it moves and blinks
-# tail   centre line in cat units; paws: x, y, angle, kind ('mitt' or 'bean')
+# tail   centre line in cat units, unless it is a plume; paws: x, y, angle, kind ('mitt' or 'bean')
 def corner_tail(x, y, s, r=27):
     """A tail that hugs the body's outline in the lower corner x, y (s 1: right, -1: left)."""
     q = [(46, 13.5), (4.5 + r, 13.5), (13.5 + (r - 9) * .45, 13.5), (13.5, 13.5 + (r - 9) * .45), (13.5, 4.5 + r),
@@ -26,7 +26,7 @@ CATS = {
     0: dict(nick='Pip', pace=1.15, head=(50, 50), fur='#FFD04F', dark='#F2A02E', light='#FFF6D6', line='#8A4B1F', ear='#FF9F8A',
             eyes='big', tail=corner_tail(100, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt')],
             bib=(44, 100, 24, 52), collar='#F0506E'),
-    1: dict(nick='Minty', pace=1.05, head=(150, 50), fur='#5FD0B5', dark='#2FA893', light='#E6FBF3', line='#1F5F5E', ear='#FFA9A4',
+    1: dict(nick='Minty', pace=1.05, head=(150, 50), fur='#27AF83', dark='#12805F', light='#E6FBF3', line='#124A44', ear='#FFA9A4',
             eyes='button', tail=corner_tail(200, 200, 1), smile='open',
             paws=[(22, 50, 90, 'bean'), (278, 50, -90, 'bean'), (122, 180, 0, 'bean'), (159, 180, 0, 'bean')],
             belly=[(142, 130, 27, 34)]),
@@ -35,16 +35,17 @@ CATS = {
             paws=[(72, 84, 0, 'mitt'), (164, 84, 0, 'mitt'), (190, 84, 0, 'mitt')]),
     3: dict(nick='Dumpling', pace=.8, head=(100, 90), size=1.9, feat=.82, smile='frown', fur='#8FA6C8', dark='#6C83AA', light='#E3EBF8', line='#35476B', ear='#F3A6B4',
             eyes='copper', tail=corner_tail(200, 200, 1, 36), paws=[(78, 183, 0, 'mitt'), (112, 183, 0, 'mitt')]),
-    4: dict(nick='Duchess', pace=.88, head=(150, 50), fur='#F8E6C8', dark='#7D5344', light='#FFFAEF', line='#57332F', ink='#2E1512', ear='#D98C82',
+    4: dict(nick='Duchess', pace=.88, head=(150, 50), fur='#D3B291', dark='#7D5344', light='#FFF3E0', line='#57332F', ink='#2E1512', ear='#D98C82',
             eyes='blue', tail='M140,286.5 L31.5,286.5 C21.5,286.5 13.5,278.5 13.5,268.5 C13.5,246 20,232 40,236', tail_fur='#7D5344', tip='#7D5344', thigh=[(128, 268, 38, -1)],
             paws=[(146, 284, 0, 'sock'), (244, 283, 0, 'sock'), (272, 283, 0, 'sock')], ear_fur='#7D5344',
             bib=(150, 100, 30, 70), collar='#3FA9E0'),
-    5: dict(nick='Peach', pace=1.1, head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFE3E7', line='#8C2F55', ear='#FFD3CC',
-            eyes='button', tail='M150,4.5 C150,30 152,54 173,59', smile='blep', bow='#E8315F', thigh=[(150, 146, 36, -1)],
-            paws=[(122, 184, 0, 'mitt'), (166, 184, 0, 'mitt')]),
+    5: dict(nick='Peach', pace=1.1, head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFFAF8', line='#8C2F55', ear='#FFD3CC',
+            eyes='button', plume=True, tip='#FFFFFF', smile='blep', belly=[(112, 186, 40, 46)],
+            body=soften(box(68, 100 + INSET, 200 - INSET, 200 - INSET), R_OUT, 0), paws=[(112, 184, 0, 'mitt'), (140, 184, 0, 'mitt')]),
     6: dict(nick='Patches', pace=1, head=(50, 50), fur='#FFF9F0', dark='#F5923E', light='#FFFFFF', line='#5B3B47', ear='#FFA8A6',
-            eyes='big', ear_l='#5B4A55', ear_r='#F5923E', tail=corner_tail(200, 200, 1), paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (124, 184, 0, 'mitt')],
-            thigh=[(132, 166, 32, 1)], collar='#3DB8A5'),
+            eyes='big', ear_l='#5B4A55', ear_r='#F5923E', tail=corner_tail(200, 200, 1), tip='#5B4A55',
+            paws=[(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (124, 184, 0, 'mitt')],
+            collar='#3DB8A5'),
     7: dict(nick='Rumba', pace=1.08, head=(250, 50), fur='#CC8D57', dark='#7B452B', light='#FDE8CB', line='#4F2819', ear='#EE9C86',
             eyes='green', tail=corner_tail(0, 200, -1), smile='fang', thigh=[(72, 164, 32, -1)],
             paws=[(78, 184, 0, 'mitt'), (142, 184, 0, 'mitt'), (170, 184, 0, 'mitt')]),
@@ -205,8 +206,13 @@ def head_marks(k, c):
         add(blob(0, 28, 17, 11), l, .85)
     elif k == 4:
         add(blob(0, 22, 31, 27).union(blob(0, 2, 15, 18)), '#94695A')
+    elif k == 5:
+        add(muzzle, l)
+        for x, w in ((0, 17), (-11, 12), (11, 12)):
+            add(taper([(x, -34), (x * .8, -34 + w)], 7), d)
     elif k == 6:
-        add(blob(27, -8, 25, 29, -20), d)
+        add(blob(29, -2, 28, 36, -20), d)
+        add(blob(-31, -25, 24, 19, -30), '#5B4A55')
     elif k == 7:
         for x, y in ((0, -22), (-12, -17), (12, -17)):
             add(blob(x, y, 4, 5), d)
@@ -275,13 +281,11 @@ def body_marks(k, c, g):
         p = [(300, 196), (232, 196), (236, 214), (226, 224), (236, 240), (226, 254), (236, 268), (228, 282), (236, 304), (300, 304)]
         add(Polygon(p).buffer(3, 8), d)
     elif k == 5:
-        for x, y, r in ((136, 86, 10), (120, 108, 6), (170, 92, 7)):
-            add(heart(x, y, r), d, .7)
+        for x in (112, 132):
+            add(taper([(x, 100), (x + 1, 116), (x + 4, 130)], 12), d, .8)
     elif k == 6:
-        add(blob(150, 98, 46, 34, 12), '#5B4A55')
-        add(blob(0, 142, 26, 24), d)
-        add(blob(92, 200, 22, 20), '#5B4A55')
-        add(blob(200, 190, 30, 34), d)
+        add(blob(6, 132, 46, 40, -20).union(blob(170, 184, 58, 44, -15)), d)
+        add(blob(136, 108, 66, 42, 8).union(blob(86, 196, 28, 34)), '#5B4A55')
     elif k == 7:
         for x, y in ((116, 22), (146, 40), (176, 20), (122, 58), (156, 74), (188, 56), (116, 92), (184, 96), (150, 112), (184, 134),
                      (118, 128), (122, 160), (46, 118), (80, 120), (100, 186)):
@@ -326,6 +330,8 @@ def paw(c, kind):
 
 def tail_part(c):
     """Tails tuck under the body, or hang over its upper edge: then the line of the body runs on above them."""
+    if c.get('plume'):
+        return plume_part(c)
     pts = flat(c['tail'])
     line, tip = LineString(pts), LineString(pts[-5:])
     hangs = pts[0][1] < 5
@@ -345,6 +351,29 @@ def tail_part(c):
             s += P(geom_path(ring), c['tail_rings'][i % len(c['tail_rings'])])
     s += P(geom_path(tip.buffer(7.25, 12)), end)
     return Part('tail', None, s, '', edge.bounds, pts[0], spine=pts)
+
+
+PLUME = ('M160,195.5 C184,195.5 195.5,184 195.5,160 L195.5,124 L191,128 C195.5,114 196,98 195.5,80 L191,85 C195,74 196,60 195.5,48 '
+         'C194,28 184,14 170,8 L171,13 C162,5 148,3 136,5.5 L140,9 C126,9 114,17 107,30 L113,28 C105,38 103,52 105,66 L109,60 '
+         'C108,78 118,92 138,99 C134,93 133,88 134,82 L140,86 C138,76 140,64 147,56 C150,68 149,80 144,92 L151,88 '
+         'C151,100 151,110 148,120 L155,116 C157,128 159,138 157,149 L163,144 C168,158 168,170 158,175 C148,180 150,195.5 160,195.5 Z')
+PLUME_TIP = 'M100,0 L124,14 L124,27 L136,23 L133,38 L146,36 L141,48 L148,56 L142,102 L100,102 Z'
+
+
+def plume_part(c):
+    """A bushy tail that rises along the right edge and curls over, so that it fills a cell of its own."""
+    g = area(PLUME)
+    fur = c.get('tail_fur', mix(c['fur'], c['dark'], .45))
+    s = P(geom_path(g), fur)
+    for i, colour in enumerate(c.get('tail_rings', [])):
+        y = 50 + 26 * i
+        ring = Polygon([(146, y + 6), (172, y + 14), (200, y), (200, y + 14), (172, y + 28), (146, y + 20)])
+        s += P(geom_path(g.intersection(ring).difference(area(PLUME_TIP))), colour)
+    s += P(geom_path(g.intersection(area(PLUME_TIP))), c['tip'])
+    if 'tail_rings' not in c:
+        s += S('M160,30 C172,38 177,50 177,62 M166,78 C168,88 168,96 166,104 M181,104 C183,114 183,124 181,134', mix(fur, '#FFFFFF', .45), 3.4)
+    s += P(geom_path(g), 'none', stroke=c['line'], stroke_width=4.4, stroke_linejoin='round')
+    return Part('plume', None, s, '', g.buffer(2.2).bounds, (176, 190))
 
 
 def parts(k, c):
@@ -411,11 +440,6 @@ def face_parts(k, c):
     cheek = 29 if 'hood' in c else 34
     f += E(-cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45') + E(cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45')
     left, right = ear('ear_l'), mirror(ear('ear_r'))
-    if 'bow' in c:
-        b = c['bow']
-        right += G(P('M0,0 C-5,-10 -15,-11 -16,-7 C-17,-2 -17,3 -16,7 C-15,11 -5,9 0,0 C5,-10 15,-11 16,-7 C17,-2 17,3 16,7 C15,11 5,9 0,0 Z', b,
-                     stroke=line, stroke_width=3.4, stroke_linejoin='round') + E(0, 0, 5, 5.4, mix(b, '#FFFFFF', .25), stroke=line, stroke_width='3'),
-                   transform='translate(24 -27) rotate(24)')
     out = worn('behind', 'face') + [part('head', 'face', f, hg, -48, -34, 48, 47.5)]
     if c.get('shows_ears', True):
         out += [part('ear_l', 'face', left, hg, -49, ear_top, -5, 12, (-27.5, -11), hinge=(at(-45, 9), at(-10, -30.8))),

@@ -98,15 +98,16 @@ def crown():
 def big_paw():
     """The reward paw: a raised paw that shows its pads, 200 x 340 units."""
     fur, line, pad = '#FF9A3D', '#7E3216', '#FF8FA0'
-    arm = 'M35,342 L42,150 C8,136 4,92 26,70 C28,40 62,30 76,44 C92,16 128,20 134,46 C160,34 186,60 178,88 C196,116 186,142 158,152 L165,342 Z'
-    s = P(arm, 'url(#pw)', stroke=line, stroke_width=8, stroke_linejoin='round')
-    s += ''.join(P(geom_path(taper([(x, y), (x + way, y + 7)], 17).intersection(area(arm).buffer(-3.9))), '#E8691C')
+    toes = ((35, 84, -30), (75, 46, -10), (125, 46, 10), (165, 84, 30))
+    hand = unary_union([blob(100, 108, 74, 56)] + [blob(x, y, 27, 32, a) for x, y, a in toes]).buffer(2).buffer(-2)
+    arm = hand.union(area('M33,350 L42,140 L158,140 L167,350 Z'))
+    s = P(geom_path(arm), 'url(#pw)', stroke=line, stroke_width=8, stroke_linejoin='round')
+    s += ''.join(P(geom_path(taper([(x, y), (x + way, y + 7)], 17).intersection(arm.buffer(-3.9))), '#E8691C')
                  for x, y, way in ((30, 186, 52), (30, 220, 46), (30, 254, 52), (170, 176, -52), (170, 210, -46), (170, 244, -52)))
-    s += P(geom_path(area(arm).buffer(-13).intersection(blob(100, 78, 96, 76)).buffer(-6).buffer(6)), '#FFEBCB')
-    s += P('M100,84 C126,84 146,104 142,124 C138,142 118,136 100,133 C82,136 62,142 58,124 C54,104 74,84 100,84 Z', pad)
-    for x, y, a in ((42, 86, -28), (78, 60, -8), (120, 60, 8), (158, 86, 28)):
-        s += '<ellipse cx="0" cy="0" rx="12" ry="15" fill="%s" transform="translate(%g %g) rotate(%g)"/>' % (pad, x, y, a)
-    return s + S('M122,100 C116,94 108,92 102,92', '#FFFFFF', 5, opacity=.6), lin('pw', 0, 20, 0, 260, (0, '#FFB469'), (.5, fur), (1, fur))
+    s += P(geom_path(hand.buffer(-10)), '#FFEBCB')
+    s += P('M100,88 C124,88 143,108 139,127 C135,144 117,139 100,136 C83,139 65,144 61,127 C57,108 76,88 100,88 Z', pad)
+    s += ''.join(P(geom_path(blob(x + (100 - x) * .03, y + 1, 12.5, 16.5, a)), pad) for x, y, a in toes)
+    return s + S('M121,104 C115,98 108,96 102,96', '#FFFFFF', 5, opacity=.6), lin('pw', 0, 20, 0, 260, (0, '#FFB469'), (.5, fur), (1, fur))
 
 
 def bubble(w=620, h=300):

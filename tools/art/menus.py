@@ -4,7 +4,8 @@ from shapely.geometry import Polygon, box
 from cats import CATS, draw_cat, face_parts, paw
 from drawing import E, G, P, S, geom_path, heart, lin, mix, paw_print, save, soften, star, svg
 from interface import WHITE, crown, icon, pill
-from playfield import ENV, board_cell
+from pieces import PIECES, outline
+from playfield import BOLSTER, ENV, FRAME, STITCH_WIDTH, cell_puff
 
 NUMBER = {c['nick'].lower(): k for k, c in CATS.items()}
 GOLD, GOLD_LINE = '#FFC93F', '#8A4B1F'
@@ -63,9 +64,10 @@ def warning():
 def thumbs_up():
     cat, defs = head('peach', 'happy', 'happy')
     peach = CATS[NUMBER['peach']]
-    arm = shape(rounded(-15, -6, 15, 52, 14), peach['fur'], peach['line']) + at(0, 0, paw(peach, 'bean'), 1.45, 180)
-    hearts = ''.join(shape(heart(x, y, r), '#FF6F86', peach['line'], 3) for x, y, r in ((-90, -34, 14), (64, -58, 11), (-96, 14, 8)))
-    return hearts + at(66, 4, arm, 1, 16) + at(-14, 8, cat, 1.25, -6), defs
+    hearts = ''.join(shape(heart(x, y, r), '#FF6F86', peach['line'], 3) for x, y, r in ((-84, -26, 14), (82, -40, 12), (-76, 22, 8), (86, 10, 8)))
+    held = shape(heart(0, 48, 29), '#F0506E', peach['line']) + S('M14,31 C20,31 24,35 24,40', WHITE, 3.5, opacity=.7)
+    hold = ''.join(at(side * 33, 52, paw(peach, 'mitt'), 1.15, side * 70) for side in (-1, 1))
+    return hearts + at(0, -22, cat, 1.2, -4) + held + hold, defs
 
 
 def gift():
@@ -83,7 +85,7 @@ def king():
 def puzzle():
     patches, patches_defs = draw_cat(NUMBER['patches'])
     peach, peach_defs = draw_cat(NUMBER['peach'], 'happy')
-    return at(-100, -48, patches, .62) + at(-28, 42, peach, .62, -84), patches_defs + peach_defs
+    return at(-110, -50, patches, .53) + at(2, -50, peach, .53), patches_defs + peach_defs
 
 
 def gear():
@@ -131,29 +133,33 @@ def stage():
         s += paw_print(x, y, 22, turn, ENV['screen2'])
     s += P(geom_path(room.intersection(box(-280, 112, 280, 268))), ENV['tray']) + P('M-280,109 H280 V115 H-280 Z', ENV['trim'])
     bed = box(-150, -230, 150, 70)
-    s += ''.join(at(-150 + 100 * column, -230 + 100 * row, board_cell()) for column in range(3) for row in range(3))
-    for colour, width in (('frame_line', 20), ('frame', 13), ('frame_hi', 4)):
-        s += P(geom_path(bed.buffer(10)), 'none', stroke=ENV[colour], stroke_width=width)
-    return s
+    s += P(geom_path(bed), ENV['seam'])
+    s += ''.join(at(-150 + 100 * column, -230 + 100 * row, cell_puff()) for column in range(3) for row in range(3))
+    middle = geom_path(bed.buffer(FRAME / 2))
+    s += ''.join(P(middle, 'none', stroke=colour, stroke_width=FRAME - 2 * inset) for inset, colour in BOLSTER)
+    return s + S(middle, ENV['stitch'], STITCH_WIDTH, stroke_dasharray='12 13.06')
 
 
 def hand():
     """A hand that points; the tip of its finger lies at 0,0."""
-    outline = ('M-11,8 C-11,-8 11,-8 11,8 L11,38 C15,29 29,31 30,42 C35,35 47,38 48,48 C54,43 65,47 65,58 L65,80 '
+    edge = ('M-11,8 C-11,-8 11,-8 11,8 L11,38 C15,29 29,31 30,42 C35,35 47,38 48,48 C54,43 65,47 65,58 L65,80 '
                'C65,100 55,114 36,114 L22,114 C6,114 -2,106 -10,94 L-30,66 C-37,55 -24,46 -16,55 L-11,61 Z')
-    return at(3, 6, P(outline, ENV['ink'], opacity=.2)) + P(outline, WHITE, stroke=ENV['ink'], stroke_width=5, stroke_linejoin='round') \
+    return at(3, 6, P(edge, ENV['ink'], opacity=.2)) + P(edge, WHITE, stroke=ENV['ink'], stroke_width=5, stroke_linejoin='round') \
         + S('M11,38 L11,56 M30,42 L30,58 M48,48 L48,61', ENV['ink'], 4)
+
+
+def seat():
+    """The coral cushion with its shadow, 260 x 80 units."""
+    s = P(geom_path(rounded(2, 54, 258, 78, 11.9)), '#16394D', opacity=.16) + shape(rounded(4, 4, 256, 66, 30), ENV['accent'], ENV['frame_line'], 5)
+    return s + P(geom_path(rounded(20, 12, 240, 46, 16.9)), mix(ENV['accent'], WHITE, .25))
 
 
 def write_start():
     """Dumpling asleep on his cushion, and the one eye that he opens when the game is ready."""
     k = NUMBER['dumpling']
     cat, defs = draw_cat(k, 'asleep')
-    cushion = E(100, 226, 128, 12, '#16394D', fill_opacity='.16')
-    cushion += shape(rounded(-26, 164, 226, 226, 30), ENV['accent'], ENV['frame_line'], 5)
-    cushion += P(geom_path(rounded(-10, 172, 210, 206, 17)), mix(ENV['accent'], WHITE, .25))
     snore = ''.join(at(x, y, S('M-8,-8 L8,-8 L-8,8 L8,8', WHITE, 5), size, 12) for x, y, size in ((214, 6, .8), (238, -24, 1.2)))
-    save('ui/start/asleep.svg', svg(320, 320, cushion + cat + snore, defs, -60, -60))
+    save('ui/start/asleep.svg', svg(320, 320, at(-30, 160, seat()) + cat + snore, defs, -60, -60))
     save('ui/start/awake.svg', svg(320, 320, *draw_cat(k, 'neutral'), -60, -60))
 
 
@@ -164,7 +170,7 @@ def write_menus():
         save('ui/peeping/%s_paws.svg' % nick, svg(100, 32, paws(nick), '', -50, -16))
     for name, draw in MESSAGES.items():
         picture, defs = draw()
-        glow = '' if draw is app_icon else E(0, 2, 112, 80, mix(ENV['paper'], ENV['seam'], .4))
+        glow = '' if draw is app_icon else E(0, 2, 112, 80, mix(ENV['paper'], ENV['seam'], .33))
         save('MessageBox_Images/%s.svg' % name, svg(240, 170, glow + picture, defs, -120, -85))
     for name, colour in (('danger', '#D4506A'), ('quiet', '#F3DDB6'), ('gold', GOLD)):
         save('ui/pill_%s.svg' % name, svg(300, 100, *pill(colour, 'p')))
@@ -174,6 +180,8 @@ def write_menus():
     fade = lin('h', 0, 0, 0, 32, (0, WHITE, 0), (.4, WHITE, .6), (.75, WHITE, 1))
     save('ui/fade.svg', svg(100, 32, P('M0,0 H100 V32 H0 Z', 'url(#h)'), fade))
     save('ui/scroll_bar.svg', svg(20, 40, P(geom_path(rounded(0, 0, 20, 40, 9.9)), WHITE)))
+    save('ui/seat.svg', svg(260, 80, seat()))
     save('ui/nap.svg', svg(360, 210, *nap()))
     save('ui/help/stage.svg', svg(560, 536, stage(), '', -280, -268))
+    save('ui/help/landing.svg', svg(300, 200, P(geom_path(outline(PIECES[NUMBER['minty']][3])), WHITE)))
     save('ui/help/hand.svg', svg(120, 136, hand(), '', -42, -10))

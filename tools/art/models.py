@@ -59,6 +59,7 @@ def save_template(folder, rows, skin, model):
     %s
     <object name="offset">
         <object name="model" layer="Cats">
+            <CatRim/>
             <MeshRenderer/>
             <RigPlayer rig="%s/rig.json"/>
 %s%s        </object>

@@ -3,53 +3,59 @@ import math
 
 from shapely.geometry import box
 
-from drawing import E, G, P, S, geom_path, heart, lin, mix, paw_print, save, svg
+from drawing import E, G, P, S, geom_path, heart, mix, paw_print, save, svg
 
-ENV = dict(screen='#7CC7BE', screen2='#8BD0C7', cell='#FFF3DC', cell2='#F6E2C0', seam='#EBCFA3',
-           frame='#F7836F', frame_hi='#FFB49C', frame_lo='#A83C3A', frame_line='#8E3236',
+ENV = dict(screen='#7CC7BE', screen2='#8BD0C7', cell='#FFF3DC', cell2='#F6E2C0', seam='#E3C48F', stitch='#FFF0DC',
+           frame='#F7836F', frame_hi='#FFB49C', frame_lo='#E96A5B', frame_line='#8E3236',
            tray='#3F6E87', tray2='#487A94', trim='#2F566D', ink='#3B2238', paper='#FFF8EA', accent='#FF7A59', second='#3F8FA8')
-FRAME = 20          # thickness of the frame in cell units
+FRAME = 25          # thickness of the frame in cell units
 
 
 def board_cell():
-    e = ENV
-    s = '<rect x="0" y="0" width="100" height="100" fill="%s"/>' % e['cell2']
-    for i, (t, a) in enumerate(((2, .4), (5, .4), (9, .4), (14, .5))):
-        s += '<rect x="%g" y="%g" width="%g" height="%g" rx="%g" fill="%s" opacity="%g"/>' % (t, t, 100 - 2 * t, 100 - 2 * t, 16 - t * .3, e['cell'], a)
+    return '<rect x="-2" y="-2" width="104" height="104" fill="%s"/>' % ENV['seam'] + cell_puff()
+
+
+def cell_puff():
+    """One square of the quilt; four of them share each button."""
+    e, s = ENV, ''
+    for inset, radius, colour in ((1.7, 13, e['cell2']), (4.5, 17, mix(e['cell2'], e['cell'], .4)), (8, 20, mix(e['cell2'], e['cell'], .75)),
+                                  (13, 22, e['cell'])):
+        s += '<rect x="%g" y="%g" width="%g" height="%g" rx="%g" fill="%s"/>' % (inset, inset, 100 - 2 * inset, 100 - 2 * inset, radius, colour)
     for x, y in ((0, 0), (100, 0), (0, 100), (100, 100)):
-        s += E(x, y, 5, 5, e['seam'])
+        s += E(x, y, 7.5, 7.5, '#C4955A') + E(x, y, 5.2, 5.2, '#EBCB94')
     return s
 
 
-# The profile is the same from both edges: one corner drawing then serves outer and, turned by 180 degrees, inner corners.
-TUBE = ((0, 'frame_line'), (.15, 'frame_line'), (.16, 'frame_lo'), (.36, 'frame'), (.5, 'frame_hi'), (.64, 'frame'), (.84, 'frame_lo'),
-        (.85, 'frame_line'), (1, 'frame_line'))
+# The bolster from its edges to its middle: how far in each colour begins. It is the same from both edges, so one corner
+# drawing serves outer and, turned by 180 degrees, inner corners.
+BOLSTER = ((0, ENV['frame_line']), (3.2, ENV['frame_lo']), (5.2, mix(ENV['frame_lo'], ENV['frame'], .6)), (7, ENV['frame']))
+STITCH_WIDTH = 2.8
 
 
 def board_straight():
-    """A piece of frame, one cell long; its lower side touches the board."""
-    return '<rect x="0" y="0" width="100" height="%d" fill="url(#fs)"/>' % FRAME, \
-        lin('fs', 0, 0, 0, FRAME, *[(o, ENV[c]) for o, c in TUBE])
+    """A piece of frame, one cell long; its lower side touches the board. An inner corner hides exactly one stitch."""
+    s = ''.join('<rect x="-2" y="%g" width="104" height="%g" fill="%s"/>' % (inset, FRAME - 2 * inset, colour) for inset, colour in BOLSTER)
+    return s + S(''.join('M%g,%g h12' % (x + FRAME / 2 - 6, FRAME / 2) for x in range(0, 100, FRAME)), ENV['stitch'], STITCH_WIDTH)
 
 
-def board_corner(steps=44):
-    """The upper right corner of a frame; the board's corner is at the lower left.  The bend is a
-    squircle, so that in an inner corner the straight pieces below show nothing but their dark edge."""
-    s, q = '', 4
-    for i in range(steps, 0, -1):
-        u = (i - .5) / steps
-        (a, ca), (b, cb) = [(x, y) for x, y in zip(TUBE, TUBE[1:]) if x[0] <= u <= y[0]][0]
-        col = mix(ENV[ca], ENV[cb], (u - a) / (b - a))
-        r = FRAME * i / steps
-        pts = [(0, 0)] + [(r * math.sin(t) ** (2 / q), r * math.cos(t) ** (2 / q)) for t in [math.pi / 2 * j / 24 for j in range(25)]]
-        if i == steps or col != last:
-            s += '<path d="M%sZ" fill="%s"/>' % ('L'.join('%.2f %.2f' % (x, FRAME - y) for x, y in pts), col)
-        last = col
-    return s
+def board_corner():
+    """The upper right corner of a frame; the board's corner is at the lower left. The bend is a squircle, so that in an
+    inner corner the straight pieces below show nothing but their dark edge."""
+    def bend(r):
+        return [(r * math.sin(t) ** .55, FRAME - r * abs(math.cos(t)) ** .55) for t in [math.pi / 2 * j / 24 for j in range(25)]]
+
+    def path(points):
+        return 'M' + 'L'.join('%.2f %.2f' % point for point in points)
+
+    def beyond(r):
+        return [(-2, FRAME - r)] + bend(r) + [(r, FRAME + 2)]
+    s = P(path(beyond(FRAME) + [(-2, FRAME + 2)]) + 'Z', ENV['frame_line'])
+    s += ''.join(P(path(beyond(FRAME - inset) + beyond(inset)[::-1]) + 'Z', colour) for inset, colour in BOLSTER[1:])
+    return s + S(path(bend(FRAME / 2)[5:-5]), ENV['stitch'], STITCH_WIDTH)
 
 
 def screen_tile():
-    e, s = ENV, '<rect x="0" y="0" width="360" height="360" fill="%s"/>' % ENV['screen']
+    e, s = ENV, '<rect x="-4" y="-4" width="368" height="368" fill="%s"/>' % ENV['screen']
     c = e['screen2']
     s += paw_print(60, 66, 26, -18, c) + paw_print(240, 246, 26, 16, c)
     s += G(P('M-26,0 C-14,-17 10,-17 22,0 C10,17 -14,17 -26,0 Z M16,0 L36,-13 L36,13 Z', c) + E(-12, -3, 3, 3, e['screen']), transform='translate(236 72) rotate(-14)')
@@ -61,7 +67,7 @@ def screen_tile():
 
 
 def tray_tile():
-    s = '<rect x="0" y="0" width="160" height="160" fill="%s"/>' % ENV['tray']
+    s = '<rect x="-4" y="-4" width="168" height="168" fill="%s"/>' % ENV['tray']
     for x, y in ((40, 40), (120, 120)):
         s += E(x, y, 5, 5, ENV['tray2'])
     for x, y in ((120, 40), (40, 120)):
@@ -100,7 +106,7 @@ def trim_sideways_tile():
 
 def write_playfield():
     save('board/cell.svg', svg(100, 100, board_cell()))
-    save('board/straight.svg', svg(100, FRAME, *board_straight()))
+    save('board/straight.svg', svg(100, FRAME, board_straight()))
     save('board/corner.svg', svg(FRAME, FRAME, board_corner()))
     save('board/screen.svg', svg(360, 360, screen_tile()))
     save('board/tray.svg', svg(160, 160, tray_tile()))

@@ -71,6 +71,6 @@ def write_rewards():
     for name, drawing in zip(('speech', 'speech_tail'), speech()):
         save('ui/win/%s.svg' % name, drawing)
     small = dict(sparkle=sparkle(), present=present(), heart=P(geom_path(heart(0, -3, 40)), WHITE), paw=paw_print(0, 2, 44, 0, WHITE),
-                 strip='<rect x="-36" y="-19" width="72" height="38" rx="11" fill="%s"/>' % WHITE, shadow=E(0, 0, 50, 50, '#16394D'))
+                 strip='<rect x="-36" y="-19" width="72" height="38" rx="11" fill="%s"/>' % WHITE)
     for name, drawing in small.items():
         save('ui/win/%s.svg' % name, svg(100, 100, drawing, '', -50, -50))

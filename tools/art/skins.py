@@ -6,15 +6,15 @@ from shapely import affinity
 from shapely.ops import unary_union
 
 from blocks import block_parts, emblem_at
-from cats import CATS, EAR_FILL, FACE, body_area, draw_cat, draw_parts, head_place, parts
-from drawing import ASSETS, E, P, S, area, geom_path, save, svg
+from cats import CATS, EAR_FILL, FACE, PLUME, body_area, draw_cat, draw_parts, head_place, parts
+from drawing import ASSETS, E, G, P, S, area, geom_path, save, svg
 from materials import MATERIALS
 from models import save_model, save_template
 from pieces import BASE, LINE, PIECES, U, outline
 from playfield import ENV
 from wardrobe import dresses_of
 
-MOODS = ['animations/Cat_%s.json' % mood for mood in ('Neutral', 'Idle', 'Happy', 'Angry', 'Moving', 'Placed')]
+MOODS = ['animations/Cat_%s.json' % mood for mood in ('Neutral', 'Idle', 'Happy', 'Angry', 'Moving', 'Placed', 'Cheer', 'Content')]
 
 
 def save_cat(skin, k, c):
@@ -43,7 +43,7 @@ def size_of(k):
 
 
 def locked(k, family):
-    """Picture of a skin that is still locked: the shape of the cat or block, and a padlock."""
+    """Picture of a skin that is still locked: the shape of the cat or block, and a question mark."""
     x, y = emblem_at(k)
     if family == 'block':
         g = outline(PIECES[k][3])
@@ -55,10 +55,11 @@ def locked(k, family):
         left = area(EAR_FILL)
         head = unary_union([area(FACE), left, affinity.scale(left, -1, 1, origin=(0, 0))])
         head = affinity.translate(affinity.scale(head, size, size, origin=(0, 0)), x, y)
-        s = ''.join(P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE, stroke_linejoin='round') for g in (body_area(k), head))
+        shapes = [CATS[k].get('body', body_area(k))] + ([area(PLUME)] if CATS[k].get('plume') else [])
+        s = ''.join(P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE, stroke_linejoin='round') for g in shapes + [head])
         y += 6 * size
-    s += S('M-10,-4 L-10,-13 C-10,-27 10,-27 10,-13 L10,-4', ENV['cell'], 6, transform='translate(%g %g)' % (x, y))
-    return s + '<rect x="%g" y="%g" width="36" height="28" rx="7" fill="%s"/>' % (x - 18, y - 5, ENV['cell']) + E(x, y + 8, 4.5, 4.5, ENV['trim'])
+    mark = S('M-13,-11 C-13,-27 14,-27 14,-11 C14,-1 0,-2 0,9', ENV['cell'], 8) + E(0, 23, 5.2, 5.2, ENV['cell'])
+    return s + G(mark, transform='translate(%g %g)' % (x, y))
 
 
 def bundle(skin, name):

@@ -2,6 +2,7 @@
 
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
+#include "board/skins/CatRim.h"
 #include "core/app/KVNAppManager.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Fields.h"
@@ -29,6 +30,8 @@ void NimbrelSkinController::AssignSkin(CatDefinition::CatType type, Ref<NimbrelS
     _catType = type;
     _skinInterface = skin;
     skin->Initialize();
+    MeshRenderer* figure = skin->meshRenderer();
+    rim = figure ? figure->GetComponent<CatRim>() : nullptr;
 
     if (formerSkin)
     {
@@ -201,6 +204,12 @@ void NimbrelSkinController::SetAlpha(float alpha)
 {
     if (_skinInterface)
         _skinInterface->SetAlpha(alpha);
+}
+
+void NimbrelSkinController::SetRimVisible(bool visible)
+{
+    if (rim)
+        rim->isShown = visible;
 }
 
 void NimbrelSkinController::SetUpParticles()

@@ -6,6 +6,8 @@
 #include "engine/motion/ParticleSystem.h"
 #include "puzzle/CatDefinition.h"
 
+class CatRim;
+
 /// A cat on screen: its kind, its place in the board's list of cats, its mood, and the skin that it wears.
 ///
 /// The cat manager keeps and dresses them; the game view places them and tells them how they feel.
@@ -41,6 +43,8 @@ public:
     void CleanupLockedVisualFeedback();
 
     void SetAlpha(float alpha);
+    /// For a cat on the tray.
+    void SetRimVisible(bool visible);
 
 private:
     float Play(CatAnimationState state, bool loop, NimbrelSkinInterface::AnimationCallback onComplete = {});
@@ -54,6 +58,7 @@ private:
     CatDefinition::CatType _catType = CatDefinition::CatType::smallVerticalBlock;
     int _catIndex = 0;
     Ref<NimbrelSkinInterface> _skinInterface;
+    Ref<CatRim> rim;
     CatAnimationState _activeAnimation = CatAnimationState::None;
     bool isLoopingAnimation = false;
 

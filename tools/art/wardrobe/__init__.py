@@ -10,7 +10,7 @@ class Dress:
     lids                       colour of closed eyes
     fits, sinks                the head takes only this share of its room, and lies so much lower
     shows_ears, tall_ears      False under a helmet; True beside a wide hat, which must cover their inner ends
-    body, front                another outline, and a layer before the head; only for the cat that is never turned
+    body, front                another outline, and a layer before the head; `front` only for the cat that is never turned
 
     Layers are methods that paint on a `Canvas`. `coat` covers the body, in the piece's units. The others count from the
     middle of the head and stay upright with it: `behind`, `mask` (in place of the face's markings), `glasses`, which
@@ -18,7 +18,7 @@ class Dress:
 
     def on(self, cat):
         own = {name: getattr(self, name) for name in vars(type(self)) if not name.startswith('_')}
-        return {**{name: value for name, value in cat.items() if name != 'bow'}, **own}
+        return {**cat, **own}
 
 
 def dresses_of(nick):

@@ -5,8 +5,8 @@ from wardrobe import Dress
 
 
 class Cactus(Dress):
-    fur, cloth, dark, shoes = '#6AD49A', '#4FC48A', '#2C9E6C', '#DDF7D8'
-    tail_fur, tip = '#4FC48A', '#FF7FA8'
+    fur, cloth, dark, shoes = '#4DB85F', '#3AA551', '#237F3E', '#DDF7D8'
+    tail_fur, tip = '#3AA551', '#FF7FA8'
     fits = .94
 
     def coat(self, p):
@@ -29,7 +29,7 @@ class Cactus(Dress):
 
 
 class Dragon(Dress):
-    cloth, shoes, tail_rings, tip = '#3DBFA3', '#FFE9A8', ['#FFB347'], '#FF7A45'
+    cloth, shoes, tail_rings, tip = '#1C9A74', '#FFE9A8', ['#FFB347'], '#FF7A45'
     paws = [(122, 180, 0, 'bean'), (159, 180, 0, 'bean')]
     fits = .92
 
@@ -39,13 +39,13 @@ class Dragon(Dress):
         p.shape(both(poly((120, 46), (58, 14), (18, 30), *tips).difference(gaps), 150), '#FFB347')
         for x, y in tips[1:3]:
             p.line('M58,16 L%d,%d M242,16 L%d,%d' % (x, y - 3, 300 - x, y - 3), '#D9742B', 3.6)
-        p.shape(both(cord('M120,48 L58,17 C34,22 16,40 11,70', 9), 150), '#2A9C88')
+        p.shape(both(cord('M120,48 L58,17 C34,22 16,40 11,70', 9), 150), '#12805F')
         belly = blob(144, 128, 28, 48)
         p.patterned(belly, '#FFE9A8', (bands(108, 15, 3), '#E8B85C'))
 
     def mask(self, p):
         p.fill(blob(0, 28, 21, 14), '#FFE9A8')
-        p.fill(dots([(-10, -12), (0, -8), (10, -12)], 3.6), '#2FA893')
+        p.fill(dots([(-10, -12), (0, -8), (10, -12)], 3.6), '#12805F')
 
     def hat(self, p):
         p.shape(poly((-7, -22), (0, -42), (7, -22), r=1.5), '#FF7A45')
@@ -59,7 +59,7 @@ class Pilot(Dress):
     def coat(self, p):
         p.fill(both(rect(0, 0, 40, 100), 150), RED)
         p.fill(both(rect(40, 0, 47, 100), 150), WHITE)
-        p.line('M47,80 L253,80', '#2FA893')
+        p.line('M47,80 L253,80', '#12805F')
         for x in (75, 225):
             p.shape(disc(x, 46, 21), WHITE)
             p.fill(joined(blob(x, 52, 9, 7), dots([(x - 11, 43), (x - 4, 36), (x + 4, 36), (x + 11, 43)], 3.8)), RED)

@@ -22,7 +22,7 @@ class Panda(Dress):
 
 
 class Chef(Dress):
-    cloth, fits, shoes, tail_fur = WHITE, .84, '#FFF9F0', '#F5923E'
+    cloth, fits, shoes, tail_fur, tip = WHITE, .84, '#FFF9F0', '#F5923E', '#F5923E'
 
     def coat(self, p):
         p.patterned(rect(100, 100, 200, 200), '#DDE8F5', (bands(104, 24, 12).symmetric_difference(bands(-204, 24, 12, 90)), '#8FA6C8'))

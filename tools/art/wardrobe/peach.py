@@ -1,18 +1,17 @@
-"""Peach, head down at 50,150 and rump in the air, from 100,0 to 200,200."""
+"""Peach, head at 50,150, who lies from there to 200,200; her plume of a tail fills the cell above."""
 from drawing import blob, taper
-from painting import DARK_GOLD, GOLD, WHITE, bands, cord, disc, dots, flower, joined, poly, put, rect, sparkle
+from painting import DARK_GOLD, GOLD, WHITE, bands, cord, disc, dots, flower, joined, poly, put, rect
 from wardrobe import Dress
 
 
 class Strawberry(Dress):
-    cloth, shoes, tail_fur, tip = '#FF5C80', '#FFF3F0', '#5DBB56', '#8FDB6E'
+    cloth, shoes, tail_fur, tip = '#FF5C80', '#FFF3F0', '#5DBB56', '#E4FAD2'
 
     def coat(self, p):
         p.fill(joined(*[put(taper([(0, 5), (0, -6)], 6), x, y) for x, y in p.scatter(25, 7)]), '#FFF0A8')
-        p.shape(joined(*[put('M0,0 C16,16 14,38 0,54 C-14,38 -16,16 0,0 Z', 150, 0, a) for a in (-72, -36, 0, 36, 72)]), '#5DBB56')
         p.shape(joined(p.neck(54), dots(p.round_neck(54, 18), 11)), '#FFF8F0')
-        p.shape(flower(170, 128, 17), WHITE, 2.6)
-        p.fill(disc(170, 128, 5.5), GOLD)
+        p.shape(flower(134, 140, 16), WHITE, 2.6)
+        p.fill(disc(134, 140, 5.5), GOLD)
 
     def mask(self, p):
         p.fill(blob(0, 28, 19, 13), '#FFE3E7')
@@ -24,14 +23,13 @@ class Strawberry(Dress):
 
 class Unicorn(Dress):
     _RAINBOW = ['#FF6F91', '#FFB054', '#FFE76B', '#7FE0A8', '#6FC3F5', '#B48CF2']
-    fur, shoes, tail_fur, tail_rings, tip = '#FFD3E4', GOLD, '#FF8FB8', _RAINBOW[2:5], '#B48CF2'
+    fur, shoes, tail_fur, tail_rings, tip = '#FFD3E4', GOLD, '#FF8FB8', _RAINBOW[1:], WHITE
     fits = .86
 
     def coat(self, p):
         for i, colour in enumerate(self._RAINBOW):
-            p.fill(disc(204, 168, 92 - 9 * i).difference(disc(204, 168, 82.5 - 9 * i)).intersection(rect(0, 0, 200, 156)), colour)
-        p.shape(joined(dots([(118, 156), (154, 154), (172, 160)], 12), disc(136, 150, 16), rect(110, 154, 180, 170, 7)), WHITE, 2.6)
-        p.fill(joined(sparkle(122, 38, 11), sparkle(126, 74, 7), sparkle(180, 26, 7)), WHITE)
+            p.fill(disc(132, 176, 62 - 7 * i).difference(disc(132, 176, 54.5 - 7 * i)).intersection(rect(0, 0, 200, 170)), colour)
+        p.shape(joined(dots([(108, 170), (146, 168)], 11), disc(127, 164, 14), rect(90, 168, 170, 200)), WHITE, 2.6)
 
     def mask(self, p):
         p.fill(blob(0, 28, 19, 13), WHITE)
@@ -43,18 +41,16 @@ class Unicorn(Dress):
 
 
 class Doughnut(Dress):
-    cloth, shoes, tail_fur, tip = '#EDB56B', '#FFF3DC', '#FFFAF0', '#6FC3F5'
-    tail_rings = ['#6FC3F5']
+    cloth, shoes, tail_fur, tip = '#EDB56B', '#FFF3DC', '#EDB56B', '#FFFAF0'
+    tail_rings = ['#FF8FB8', '#FFFAF0', '#FF8FB8', '#FFFAF0']
     fits = .88
 
     def coat(self, p):
         icing = joined(rect(90, 0, 200, 140), rect(40, 100, 110, 150),
-                       *[cord([(x, 130), (x, y)], 17) for x, y in ((112, 156), (146, 162), (180, 151))]).buffer(7).buffer(-7)
+                       *[cord([(x, 130), (x, y)], 17) for x, y in ((110, 156), (142, 160))]).buffer(7).buffer(-7)
         p.shape(icing, '#FF8FB8')
-        p.shape(disc(150, 104, 21), '#EDB56B')
-        p.shape(disc(150, 104, 10), '#9E5F35', 2.6)
         colours = [WHITE, '#FFE76B', '#6FC3F5', '#7FE0A8']
-        places = [(120, 26), (178, 26), (124, 52), (144, 66), (116, 78), (184, 84), (115, 106), (184, 112), (126, 134), (150, 142), (174, 134)]
+        places = [(104, 118), (122, 116), (139, 121), (108, 137), (126, 133), (145, 138), (111, 154), (141, 155)]
         for i, (x, y) in enumerate(places):
             p.fill(put(rect(-7, -2.6, 7, 2.6, 2.5), x, y, i * 67), colours[i % 4])
 

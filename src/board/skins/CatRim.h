@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/world/Material.h"
+
+/// A thin light rim round the figure on its object, which parts a dark cat from the dark tray. It is the figure's own
+/// mesh in one colour, a little to each side, so it follows every skin and pose.
+class CatRim : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    bool isShown = false;
+
+    void DoDraw(Painter& painter) override;
+
+private:
+    Color color{1, 0.953f, 0.863f};
+    /// In cells.
+    float width = 0.032f;
+    Material material{Look::Bright};
+};
