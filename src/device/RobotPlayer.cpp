@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdio>
 #include <stdexcept>
 
 #include "engine/controls/EventSystem.h"
@@ -19,8 +20,12 @@ namespace
 {
 constexpr int SAMPLES_A_FRAME = AudioClip::RATE / 60;
 
-const Screen::Facts& FactsOf(std::string_view name)
+/// By its name, or by its size when held upright: "900x1000".
+Screen::Facts FactsOf(std::string_view name)
 {
+    if (int width, height; std::sscanf(std::string(name).c_str(), "%4dx%4d", &width, &height) == 2)
+        return {width, height};
+
     const auto device =
         std::find_if(DEVICES.begin(), DEVICES.end(), [&](const NamedDevice& known) { return known.name == name; });
     if (device == DEVICES.end())

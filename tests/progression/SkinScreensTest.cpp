@@ -24,9 +24,8 @@ TEST_F(Collector, DressesOneCatInWhatHasBeenEarned)
 {
     OpenCollection();
     EXPECT_FALSE(IsInUse("collection/reset"));
-    EXPECT_EQ(Read("collection/reverseLargeLBlock/count"), "2/4");
     TapAndWait("collection/reverseLargeLBlock");
-    EXPECT_EQ(Read("picker/header"), "More looks for Rusty: 3\n<size=80%>Still locked: 2</size>");
+    EXPECT_EQ(Read("picker/header"), "Rusty’s looks\n<size=70%>2 still to earn</size>");
     EXPECT_EQ(
         PlaceOf("cat_rusty_firefighter"), Vector2(PlaceOf("cat_rusty_pirate").x, PlaceOf("cat_rusty_ladybird").y));
     EXPECT_TRUE(Sees("cat_rusty/worn") && Sees("cat_rusty_ladybird/locked"));

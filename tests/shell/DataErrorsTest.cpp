@@ -60,7 +60,7 @@ TEST_P(SmallSlip, IsToldAndTheGameGoesOnFromAWinToTheNextBoard)
 INSTANTIATE_TEST_SUITE_P(Designer, SmallSlip,
     testing::Values(Slip{"screens/win/banner.xml", "</ui>", "</iu>", "screens/win/banner.xml:"},
         Slip{"screens/results/upright.xml", "name=\"gauge\"", "name=\"meter\"", "it needs rewardBar"},
-        Slip{"screens/progression/bar/content.xml", "sliderXP=", "slider=", "it needs sliderXP"},
+        Slip{"screens/progression/bar/upright.xml", "sliderXP=", "slider=", "it needs sliderXP"},
         Slip{"cats/quips.json", "{", "{,", "cats/quips.json holds no quips"},
         Slip{"cats/skins.json", "\"assetBundlePath\"", "\"path\"", "catSkins.0.assetBundlePath"},
         Slip{"sound/sounds.json", "{", "{,", "sound/sounds.json"}));

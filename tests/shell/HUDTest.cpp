@@ -95,6 +95,52 @@ TEST(Bars, KeepClearOfMarginsAndCatsHoweverTheDeviceIsHeld)
     }
 }
 
+TEST(Bars, TheXpBarHidesTheGearAndNothingOfTheBoard)
+{
+    for (const char* device : {"phone", "tablet", "700x700"})
+    {
+        RobotPlayer robot(device);
+        BoardPlayer board(robot);
+        board.OpenGameOn("hard-paw-large");
+        robot.Tap("toolbar/play");
+        for (const ScreenOrientation held : {Portrait, LandscapeLeft})
+        {
+            SCOPED_TRACE(testing::Message() << device << ", held " << int(held));
+            robot.Turn(held);
+            robot.Wait(1);
+            const Rect bar = ScreenRectOf(*robot.Find("xpBar/plate")), gear = ScreenRectOf(*robot.Find("header/gear"));
+            EXPECT_TRUE(bar.Contains(gear.position() + 1.0f) && bar.Contains(gear.position() + gear.size() - 1.0f));
+            EXPECT_FALSE(Overlaps(bar, ScreenRectOf(*robot.Find("playMenu/heads/middle"))));
+
+            const Vector3 topOfFrame = board.view().GetWorldPositionForBoardCell(0, 0, 0) +
+                                       Vector3(0, board.view().GetCatBoardScale().y / 4, 0);
+            EXPECT_GE(bar.yMin(), board.view().gameCamera().WorldToScreen(topOfFrame).y);
+        }
+    }
+}
+
+TEST(Cards, FitAPhoneThatIsNearlySquare)
+{
+    RobotPlayer robot("900x1000");
+    BoardPlayer(robot).OpenGameOn("first-heart");
+    robot.Turn(LandscapeLeft);
+    NimbrelUIManager& ui = *NimbrelUIManager::gameInstance();
+    const std::pair<const char*, std::function<void()>> cards[] = {
+        {"howToPlay/sheet", [&] { ui.ShowTutorialPopup(0, /*keepOpenUntilEnd*/ false, {}); }},
+        {"messageBox/sheet", [&] { ui.ShowInternetConnectionRequired(); }},
+        {"paper/sheet", [&] { ui.ShowSettingsMenu(); }},
+    };
+    for (const auto& [card, show] : cards)
+    {
+        show();
+        robot.Wait(1);
+        const Rect place = ScreenRectOf(*robot.Find(card));
+        EXPECT_TRUE(place.xMin() > 0 && place.xMax() < 1000) << card;
+        robot.PressBack();
+        robot.Wait(1);
+    }
+}
+
 TEST_F(HUD, TakesTheSidesThatSuitTheHand)
 {
     struct Case

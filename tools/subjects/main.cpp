@@ -22,7 +22,7 @@ struct Shape
     const char* device;
     ScreenOrientation held;
 };
-constexpr Shape SHAPES[] = {
+std::vector<Shape> shapes = {
     {"phone", ScreenOrientation::Portrait},
     {"phone", ScreenOrientation::LandscapeLeft},
     {"tablet", ScreenOrientation::Portrait},
@@ -54,7 +54,7 @@ void Photograph(const std::string& name)
     }
 
     const Subject::Show show = subject ? subject->show : ShowOfScene(name);
-    for (const Shape& shape : SHAPES)
+    for (const Shape& shape : shapes)
     {
         const ScratchDataFolder folder;
         Photographer photographer(name, shape.device, shape.held);
@@ -81,7 +81,7 @@ void PasteSmaller(const Pixels& picture, int shrink, Pixels& page, Vector2Int co
 
 void TellSubjects()
 {
-    std::cout << "usage: tools/pictures [--language de | --proofread] SUBJECT...\n\n";
+    std::cout << "usage: tools/pictures [--language de | --proofread] [--device 700x700] SUBJECT...\n\n";
     for (const Subject* subject : Subject::all())
         std::cout << "  " << subject->name << ": " << subject->meaning << "\n";
     std::set<std::string> scenes;
@@ -176,6 +176,12 @@ int main(int argc, char** argv)
             if (argv[index] == std::string("--language") && index + 1 < argc)
             {
                 Phone::instance().language = argv[++index];
+                continue;
+            }
+            if (argv[index] == std::string("--device") && index + 1 < argc)
+            {
+                const char* device = argv[++index];
+                shapes = {{device, ScreenOrientation::Portrait}, {device, ScreenOrientation::LandscapeLeft}};
                 continue;
             }
             Photograph(argv[index]);

@@ -46,7 +46,7 @@ void ShowLists(Photographer& photographer, NimbrelUIManager& screens)
 void ShowHowToPlay(Photographer& photographer, NimbrelUIManager& screens)
 {
     screens.ShowTutorialPopup(0, /*keepOpenUntilEnd*/ false, {});
-    Take(photographer, "help-1", 1.3f);
+    Take(photographer, "help-1", 2.1f);
     for (const auto& [page, second] : {std::pair{"help-2", 3.9f}, {"help-3", 2.5f}, {"help-4", 1.2f}})
     {
         photographer.player.Tap("howToPlay/next");

@@ -12,15 +12,20 @@ REGISTER_COMPONENT(ScaleToFit);
 void ScaleToFit::DeclareFields(FieldList& fields)
 {
     fields.Need("content", &ScaleToFit::content);
+    fields.Add("margin", &ScaleToFit::margin);
     fields.Add("largestScale", &ScaleToFit::largestScale);
     fields.Add("largestScaleOnTablets", &ScaleToFit::largestScaleOnTablets);
 }
 
-void ScaleToFit::DoRectChanged()
+float ScaleToFit::scale() const
 {
-    const Vector2 fitting = rect().size() / glm::max(content->size(), Vector2(1));
+    const Vector2 fitting = (rect().size() - 2 * margin) / glm::max(content->size(), Vector2(1));
     const auto screen = KVNAppScreenManager::instance();
     const float largest = screen && screen->isTablet() ? largestScaleOnTablets : largestScale;
-    const float scale = std::min({fitting.x, fitting.y, largest});
-    content->object().SetLocalScale({scale, scale, 1});
+    return std::min({fitting.x, fitting.y, largest});
+}
+
+void ScaleToFit::DoRectChanged()
+{
+    content->object().SetLocalScale({Vector2(scale()), 1});
 }

@@ -8,10 +8,14 @@ class ScaleToFit : public Component
 public:
     static void DeclareFields(FieldList& fields);
 
+    float scale() const;
+
     void DoRectChanged() override;
 
 private:
     Ref<UIRect> content;
+    /// Left free on every side.
+    float margin = 0;
     float largestScale = 1;
     /// A unit is longer there, and menus keep the size that they have for a finger.
     float largestScaleOnTablets = 1;

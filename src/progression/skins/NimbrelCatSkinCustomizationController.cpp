@@ -78,16 +78,12 @@ void NimbrelCatSkinCustomizationController::RefreshAllView()
 
 void NimbrelCatSkinCustomizationController::LoadImageForCat(CatType type)
 {
-    const auto& skins = Cats().GetSkinsForCurrentSkinType(type);
-    const auto numLocked = std::ranges::count_if(skins, NimbrelSkinSelectionController::IsLocked);
     ForEachLayout(
         [&](Elements& elements)
         {
             const NimbrelCatSkinButton& button = *elements.catButtons.at(type);
             if (const NimbrelCatSkinDefinition* skin = Cats().GetSkinForCatType(type))
                 button.skinImage->ShowPreview(type, *skin);
-            if (button.countLabel)
-                button.countLabel->SetText(FormatText("{0}/{1}", std::ssize(skins) - numLocked, skins.size()));
         });
 }
 

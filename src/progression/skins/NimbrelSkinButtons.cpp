@@ -14,7 +14,6 @@ void NimbrelCatSkinButton::DeclareFields(FieldList& fields)
 {
     KVNButton::DeclareFields(fields);
     fields.Need("skinImage", &NimbrelCatSkinButton::skinImage);
-    fields.Add("countLabel", &NimbrelCatSkinButton::countLabel);
 }
 
 void NimbrelCatSkinOptionButton::DeclareFields(FieldList& fields)

@@ -22,8 +22,6 @@ public:
     static void DeclareFields(FieldList& fields);
 
     Ref<NimbrelSkinImage> skinImage;
-    /// Tells how many of the cat's skins the player has; may be missing.
-    Ref<Label> countLabel;
 };
 
 /// A card that the player can pick, unless it is locked.

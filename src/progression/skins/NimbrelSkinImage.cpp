@@ -2,10 +2,24 @@
 
 #include "board/cats/NimbrelCatManager.h"
 #include "core/app/KVNAppManager.h"
+#include "engine/Engine.h"
 #include "engine/data/Fields.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
+#include "presentation/layouts/ScaleToFit.h"
 
 REGISTER_COMPONENT(NimbrelSkinImage);
+
+namespace
+{
+Vector2 CellsOf(CatDefinition::CatType type)
+{
+    const CatDefinitionCollection& definitions = *NimbrelCatManager::instance()->catDataDefinitions();
+    const KVN2DBoolArray& shape = definitions.GetDefinitionForType(CatDefinition::GetBaseCatType(type)).shape();
+    return Vector2(shape.width(), shape.height());
+}
+}  // namespace
 
 void NimbrelSkinImage::DeclareFields(FieldList& fields)
 {
@@ -76,9 +90,7 @@ void NimbrelSkinImage::ShowFigure(CatType type, std::shared_ptr<const Rig> rig)
         return Show(nullptr);
 
     Clear();
-    const CatDefinitionCollection& definitions = *NimbrelCatManager::instance()->catDataDefinitions();
-    const KVN2DBoolArray& shape = definitions.GetDefinitionForType(CatDefinition::GetBaseCatType(type)).shape();
-    figureCells = Vector2(shape.width(), shape.height());
+    figureCells = CellsOf(type);
     SceneObject& made = catSkinTexture->object().AddChild("figure");
     made.AddComponent<MeshRenderer>();
     figure = made.AddComponent<RigPlayer>();
@@ -93,14 +105,40 @@ void NimbrelSkinImage::FitFigure()
     if (!figure)
         return;
     const UIRect& frame = catSkinTexture->rect();
-    const float cell = std::min(frame.size().x / figureCells.x, frame.size().y / figureCells.y);
+    const float cell = CellSizeFor(figureCells);
     figure->object().SetLocalScale({cell, cell, 1});
     figure->object().SetLocalPosition({(Vector2(0, 1) - frame.pivot()) * figureCells * cell, 0});
+    PrepareFigure(cell);
+}
+
+/// Its sheet was drawn for the board, and is not drawn anew by itself for as long as it hops.
+void NimbrelSkinImage::PrepareFigure(float cellSize) const
+{
+    Renderer* renderer = Engine::instance().renderer();
+    const auto* canvas = GetComponentInParents<Canvas>();
+    if (!renderer || !canvas)
+        return;
+    const auto* fit = GetComponentInParents<ScaleToFit>();
+    const float pixelsPerCell = cellSize * canvas->scaleFactor() * (fit ? fit->scale() : 1);
+    const Rig& rig = *figure->rig();
+    renderer->Prepare(*rig.material->mainTexture, rig.sheetSize * pixelsPerCell);
+}
+
+Vector2 NimbrelSkinImage::SizeOf(CatType type) const
+{
+    const Vector2 cells = CellsOf(type);
+    return cells * CellSizeFor(cells);
+}
+
+float NimbrelSkinImage::CellSizeFor(Vector2 cells) const
+{
+    const Vector2 fitting = catSkinTexture->rect().size() / cells;
+    return std::min(fitting.x, fitting.y);
 }
 
 void NimbrelSkinImage::PlayMood(std::size_t index)
 {
-    constexpr std::array MOODS{"Cat_Happy", "Cat_Happy", "Cat_Idle", "Cat_Neutral"};
+    constexpr std::array MOODS{"Cat_Cheer", "Cat_Cheer", "Cat_Content"};
     const bool isLast = index + 1 == MOODS.size();
     const auto playing = figure->Play(MOODS[index], /*isLooping*/ isLast);
     if (!playing || isLast)

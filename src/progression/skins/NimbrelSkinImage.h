@@ -18,11 +18,13 @@ public:
     static void DeclareFields(FieldList& fields);
 
     void ShowPreview(CatType type, const NimbrelCatSkinDefinition& skin);
-    /// The living cat in place of its picture: happy twice, then it looks around and dozes off. A block keeps still.
+    /// The living cat in place of its picture: it hops twice and keeps smiling. A block keeps still.
     void ShowCheering(CatType type, const NimbrelCatSkinDefinition& skin);
     /// What stands for any skin of that cat and family that is still to be earned.
     void ShowLocked(CatType type, NimbrelCatSkinDefinition::SkinType skinType);
     void Clear();
+    /// How large that cat is shown here.
+    Vector2 SizeOf(CatType type) const;
 
     void DoCreate() override { Clear(); }
     void DoFrame(float deltaTime) override;
@@ -35,6 +37,8 @@ private:
     void Show(KVNAssetPtr<Texture> loaded);
     void ShowFigure(CatType type, std::shared_ptr<const Rig> rig);
     void FitFigure();
+    void PrepareFigure(float cellSize) const;
+    float CellSizeFor(Vector2 cells) const;
     void PlayMood(std::size_t index);
 
     Ref<Image> catSkinTexture;

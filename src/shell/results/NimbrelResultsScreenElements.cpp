@@ -2,6 +2,7 @@
 
 #include "board/cats/NimbrelCatManager.h"
 #include "core/app/KVNAppManager.h"
+#include "engine/interface/UIRect.h"
 #include "presentation/controls/KVNButton.h"
 #include "presentation/timers/KVNTimers.h"
 #include "presentation/tweens/KVNValueTweeners.h"
@@ -22,6 +23,9 @@ void NimbrelResultsScreenElements::DeclareFields(FieldList& fields)
     fields.Need("quipLabel", &Self::quipLabel);
     fields.Need("quipSkinImage", &Self::quipSkinImage);
     fields.Need("quipBubble", &Self::quipBubble);
+    fields.Need("quipSeat", &Self::quipSeat);
+    fields.Need("quipSpeech", &Self::quipSpeech);
+    fields.Add("quipSeatMargin", &Self::quipSeatMargin);
     fields.Need("teaser", &Self::teaser);
     fields.Need("skinTeaserImage", &Self::skinTeaserImage);
     fields.Need("titleTeaserImage", &Self::titleTeaserImage);
@@ -42,11 +46,20 @@ void NimbrelResultsScreenElements::ShowQuip(CatDefinition::CatType type, Phrase 
 {
     SetShowingQuip(true);
     quipLabel->SetText(std::move(quip));
+    FitQuipTo(type);
+    if (const NimbrelCatSkinDefinition* skin = NimbrelCatManager::instance()->GetSkinForCatType(type))
+        quipSkinImage->ShowCheering(type, *skin);
+}
+
+void NimbrelResultsScreenElements::FitQuipTo(CatDefinition::CatType type)
+{
     const bool isHeadLeft =
         CatDefinition::GetCatPosteriorDirection(type) == CatDefinition::CatPosteriorDirection::Right;
     quipBubble->SetLocalScale({isHeadLeft ? 1 : -1, 1, 1});
-    if (const NimbrelCatSkinDefinition* skin = NimbrelCatManager::instance()->GetSkinForCatType(type))
-        quipSkinImage->ShowCheering(type, *skin);
+
+    const Vector2 cat = quipSkinImage->SizeOf(type);
+    quipSeat->SetWidth(cat.x + 2 * quipSeatMargin);
+    quipSpeech->SetAnchoredPosition({0, cat.y - quipSkinImage->rect().size().y});
 }
 
 void NimbrelResultsScreenElements::ShowPaw()

@@ -37,6 +37,7 @@ public:
 
 private:
     void SetShowingQuip(bool showing);
+    void FitQuipTo(CatDefinition::CatType type);
 
     Ref<KVNPresentationParams> quipPresentationParams;
     Ref<KVNSkribButton> menuButton, nextPuzzleButton;
@@ -47,6 +48,9 @@ private:
     Ref<NimbrelSkinImage> quipSkinImage;
     /// Drawn for a cat whose head is on the left, and mirrored for the others.
     Ref<SceneObject> quipBubble;
+    /// The cushion is as wide as the cat and its margins; the speech comes down to a low cat.
+    Ref<UIRect> quipSeat, quipSpeech;
+    float quipSeatMargin = 150;
 
     Ref<SceneObject> teaser, skinTeaserImage, titleTeaserImage;
     Ref<Label> rewardLabel;
