@@ -89,6 +89,12 @@ TEST(Json, TakesTextFromOutsideAsItComes)
     EXPECT_TRUE(ConsoleWatch::HasSeen("JSON member x: Expected a whole number instead of \"1\""));
 }
 
+TEST(Json, RefusesBottomlessNesting)
+{
+    Move move;
+    EXPECT_FALSE(ReadJsonText(move, R"({"x":)" + std::string(200'000, '[') + std::string(200'000, ']') + "}"));
+}
+
 TEST(Json, SurvivesDamagedText)
 {
     ReadDamagedTexts({ToJsonText(Game{"Pip", {{1, true}}, {1, 0.5f}, Side::Left, 0.1f, 2})},

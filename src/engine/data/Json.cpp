@@ -11,8 +11,12 @@ std::string ToJsonText(const ValueType& type, const void* value)
 
 bool ReadJsonText(const ValueType& type, void* value, std::string_view text)
 {
-    const Json json = Json::parse(text, nullptr, /*allow_exceptions*/ false);
-    if (!json.is_object())
+    // Copying and printing go down by recursion, so a lying server could overflow the stack.
+    constexpr int MOST_DEPTH = 64;
+    bool isTooDeep = false;
+    const auto isKept = [&](int depth, Json::parse_event_t, Json&) { return !(isTooDeep |= depth > MOST_DEPTH); };
+    const Json json = Json::parse(text, isKept, /*allow_exceptions*/ false);
+    if (isTooDeep || !json.is_object())
         return false;
     type.ReadJson(value, json);
     return true;
