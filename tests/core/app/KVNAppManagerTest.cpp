@@ -311,3 +311,15 @@ TEST_F(Program, GoesToTheBackgroundWhenNobodyWantsTheBackButton)
     run->Frame();
     EXPECT_TRUE(isInBackground);
 }
+
+TEST(KVNAppManager, NamesTheEnvironmentOutsideProduction)
+{
+    const std::string version = "Version " + GetAppVersion();
+    KVNAppManager::ENV = KVNEnvType::Stage;
+    EXPECT_EQ(KVNAppManager::GetVersionDescriptionLabel(), version + " Stage Google");
+    KVNAppManager::DEBUG = true;
+    EXPECT_EQ(KVNAppManager::GetVersionDescriptionLabel(), version + " Stage Debug Google");
+    KVNAppManager::ENV = KVNEnvType::Prod;
+    EXPECT_EQ(KVNAppManager::GetVersionDescriptionLabel(), version);
+    KVNAppManager::DEBUG = false;
+}
