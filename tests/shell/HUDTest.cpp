@@ -123,19 +123,22 @@ TEST(Cards, FitAPhoneThatIsNearlySquare)
 {
     RobotPlayer robot("900x1000");
     BoardPlayer(robot).OpenGameOn("first-heart");
-    robot.Turn(LandscapeLeft);
     NimbrelUIManager& ui = *NimbrelUIManager::gameInstance();
     const std::pair<const char*, std::function<void()>> cards[] = {
         {"howToPlay/sheet", [&] { ui.ShowTutorialPopup(0, /*keepOpenUntilEnd*/ false, {}); }},
-        {"messageBox/sheet", [&] { ui.ShowInternetConnectionRequired(); }},
+        {"messageBox/sheet", [&] { ui.ShowDisableDontKeepActivitiesPrompt(); }},
         {"paper/sheet", [&] { ui.ShowSettingsMenu(); }},
     };
     for (const auto& [card, show] : cards)
     {
         show();
-        robot.Wait(1);
-        const Rect place = ScreenRectOf(*robot.Find(card));
-        EXPECT_TRUE(place.xMin() > 0 && place.xMax() < 1000) << card;
+        for (const ScreenOrientation held : {LandscapeLeft, Portrait})
+        {
+            robot.Turn(held);
+            robot.Wait(1);
+            const Rect place = ScreenRectOf(*robot.Find(card)), screen = robot.engine.screen().safeArea();
+            EXPECT_TRUE(screen.Contains(place.position()) && screen.Contains(place.position() + place.size())) << card;
+        }
         robot.PressBack();
         robot.Wait(1);
     }

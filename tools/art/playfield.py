@@ -55,6 +55,7 @@ def board_corner():
 
 
 def screen_tile():
+    """Like every tile, its ground reaches beyond its edges: at some sizes the rasteriser adds a column, which would show as a seam."""
     e, s = ENV, '<rect x="-4" y="-4" width="368" height="368" fill="%s"/>' % ENV['screen']
     c = e['screen2']
     s += paw_print(60, 66, 26, -18, c) + paw_print(240, 246, 26, 16, c)
@@ -80,7 +81,7 @@ def trim_tile():
     e = ENV
     top = ('M0,46 C7,46 9,42 10,36 C11,26 13,14 16,8 C17.5,5 20.5,5 23,7 C29,12 35,17 40,21 C46,19 54,18 64,18 C74,18 82,19 88,21 '
            'C93,17 99,12 105,7 C107.5,5 110.5,5 112,8 C115,14 117,26 118,36 C119,42 121,46 128,46')
-    s = P(top + ' L128,60 L0,60 Z', e['tray'])
+    s = P(top + ' L132,46 L132,64 L-4,64 L-4,46 Z', e['tray'])
     for m in (1, -1):
         s += G(P('M-45.5,28 C-45,20 -44,15 -43,12.5 C-38,16 -34,19.5 -30,23 C-36,24 -41,26 -45.5,28 Z', e['tray2'])
                + E(-20, 38, 4.6, 5.4, e['cell']) + E(-20, 39, 2, 3.6, e['trim']), transform='translate(64 0) scale(%d 1)' % m)

@@ -27,5 +27,13 @@ float ScaleToFit::scale() const
 
 void ScaleToFit::DoRectChanged()
 {
+    fittedSize = content->size();
     content->object().SetLocalScale({Vector2(scale()), 1});
+}
+
+/// A paper may grow with its text.
+void ScaleToFit::DoFrame(float)
+{
+    if (content->size() != fittedSize)
+        DoRectChanged();
 }

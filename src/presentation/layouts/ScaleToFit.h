@@ -1,8 +1,9 @@
 #pragma once
 
+#include "engine/basics/Values.h"
 #include "engine/scene/Component.h"
 
-/// Scales a content of a fixed size as a whole, so that it fits this object's rectangle on every shape of screen.
+/// Scales a content as a whole, so that it fits this object's rectangle on every shape of screen.
 class ScaleToFit : public Component
 {
 public:
@@ -11,6 +12,7 @@ public:
     float scale() const;
 
     void DoRectChanged() override;
+    void DoFrame(float deltaTime) override;
 
 private:
     Ref<UIRect> content;
@@ -19,4 +21,6 @@ private:
     float largestScale = 1;
     /// A unit is longer there, and menus keep the size that they have for a finger.
     float largestScaleOnTablets = 1;
+
+    Vector2 fittedSize{0};
 };
