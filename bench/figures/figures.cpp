@@ -32,6 +32,7 @@ namespace
 {
 constexpr int STILL_SECONDS = 20;
 constexpr double SETTLING_SECONDS = 3;
+constexpr Screen::Facts WINDOW{1080, 1920, 420};
 
 /// The system's clock, which all processes share.
 double Now()
@@ -79,7 +80,7 @@ void OpenBareWindow()
 struct Game
 {
     Engine engine;
-    Window window{engine, DEVICES[0].facts, ""};
+    Window window{engine, GraphicsContext::HasDisplay() ? WINDOW : DEVICES[0].facts, ""};
 
     explicit Game(const std::string& scene = Settings::Text("firstScene"))
     {
@@ -195,6 +196,32 @@ double RestingBoard(double)
     return ProcessorSecondsOf(game);
 }
 
+/// The first cat is taken from the bar and carried round and round over the board.
+double Dragging(double)
+{
+    constexpr double DRAGGING_SECONDS = 10;
+    Game game;
+    game.RunFor(SETTLING_SECONDS);
+    NimbrelGameView& view = *NimbrelGameView::instance();
+    const KVN2DBoolArray& shape = NimbrelGameLogic::instance()->activeGameModel()->GetCatShapeForCatIndex(0);
+    int column = 0;
+    while (!shape.At(column, 0))
+        ++column;
+    const Vector3 cell = view.CatAt(0).object().TransformPoint({static_cast<float>(column) + 0.5f, -0.5f, 0});
+    game.engine.input().PressFinger(0, view.gameCamera().WorldToScreen(cell));
+    game.RunFor(0.1);
+
+    const double before = ProcessorSeconds();
+    for (const double start = Now(); Now() < start + DRAGGING_SECONDS; game.window.RunFrame())
+    {
+        const double angle = 3 * (Now() - start);
+        game.engine.input().MoveFinger(0, Vector2(540 + 250 * std::cos(angle), 1150 + 250 * std::sin(angle)));
+    }
+    if (!view.heldCat())
+        throw std::runtime_error("The finger has no cat");
+    return ProcessorSeconds() - before;
+}
+
 /// Wakes up as often as a resting game and goes to sleep again.
 double StillSleeper(double)
 {
@@ -230,6 +257,24 @@ double EndWithRequestHanging(double start)
     return EndOfGame(start);
 }
 
+void LeaveSavedGame()
+{
+    Engine engine;
+    BoardPlayer::WriteSave("hard-paw-large");
+}
+
+void LeaveAngryCat()
+{
+    RobotPlayer robot;
+    BoardPlayer board(robot);
+    board.OpenGameOn("hard-paw-large");
+    board.Drop(0, {-1, board.game().boardShape().height() / 2});
+    board.WaitForCats();
+    if (board.game().GetCatStatus(0) != NimbrelGameModel::CatStatus::InvalidPosition)
+        throw std::runtime_error("The cat is not angry");
+    robot.engine.Quit();
+}
+
 using Measure = double (*)(double start);
 
 struct Figure
@@ -239,23 +284,34 @@ struct Figure
     const char* hold;
     Measure game, floor;
     int runs;
+    /// In a real window of 1080 x 1920 on a display without a GPU; otherwise headless.
+    bool isInWindow = false;
+    void (*leaveSave)() = LeaveSavedGame;
 };
 
 constexpr Figure FIGURES[] = {
-    {"start to the first content", "s", "0.35", StartOfGame, StartOfBareWindow, 9},
-    {"start to the first board", "s", "0.5", StartOfBoard, StartOfBareWindow, 9},
-    {"memory of the running game", "MiB", "180", MemoryOfGame, MemoryOfBareWindow, 3},
+    {"start to the first content", "s", "floor+0.15", StartOfGame, StartOfBareWindow, 9},
+    {"start to the first board", "s", "floor+0.35", StartOfBoard, StartOfBareWindow, 9},
+    {"memory of the running game", "MiB", "160", MemoryOfGame, MemoryOfBareWindow, 3},
     {"memory after a dozen boards", "MiB", "180", MemoryAfterPlay, MemoryOfBareWindow, 1},
-    {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 3},
-    {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 3},
     {"end with a request hanging", "s", "0.2", EndWithRequestHanging, EndOfGame, 3},
+    {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 1},
+    {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 1},
+    {"window: 20 s of a calm board", "s of processor", "0.7", RestingBoard, nullptr, 1, /*isInWindow*/ true},
+    {"window: 20 s of an angry cat", "s of processor", "5", RestingBoard, nullptr, 1, /*isInWindow*/ true,
+        LeaveAngryCat},
+    {"window: 10 s of dragging", "s of processor", "4", Dragging, nullptr, 1, /*isInWindow*/ true},
 };
 
 /// Runs one measurement in a fresh process.
 double Run(std::size_t figure, const char* side)
 {
-    const std::string command = "exec /proc/" + std::to_string(::getpid()) + "/exe " + std::to_string(figure) + " " +
-                                side + " " + std::to_string(Now());
+    const std::string display =
+        FIGURES[figure].isInWindow
+            ? "env -u WAYLAND_DISPLAY SDL_VIDEODRIVER=x11 xvfb-run -a -s '-screen 0 1280x2200x24'"
+            : "env SDL_VIDEODRIVER=offscreen";
+    const std::string command = "exec " + display + " /proc/" + std::to_string(::getpid()) + "/exe " +
+                                std::to_string(figure) + " " + side + " " + std::to_string(Now());
     const std::unique_ptr<FILE, int (*)(FILE*)> output(::popen(command.c_str(), "r"), ::pclose);
     double value = 0;
     if (!output || std::fscanf(output.get(), "%lf", &value) != 1)
@@ -269,22 +325,22 @@ double Median(std::vector<double> values)
     return values[values.size() / 2];
 }
 
-void LeaveSavedGame()
-{
-    Engine engine;
-    BoardPlayer::WriteSave("hard-paw-large");
-}
-
-void PrintTable()
+/// Those whose name holds that text.
+void PrintTable(std::string_view filter)
 {
     std::printf("%-30s %10s %10s %10s\n", "", "game", "floor", "hold");
     for (std::size_t index = 0; index < std::size(FIGURES); ++index)
     {
         const Figure& figure = FIGURES[index];
+        if (std::string_view(figure.name).find(filter) == std::string_view::npos)
+            continue;
+        std::filesystem::remove_all(DataFolder::Path());
+        std::filesystem::create_directories(DataFolder::Path());
+        figure.leaveSave();
         std::vector<double> game, floor;
         for (int run = 0; run < figure.runs; ++run)
         {
-            floor.push_back(Run(index, "floor"));
+            floor.push_back(figure.floor ? Run(index, "floor") : 0);
             game.push_back(Run(index, "game"));
         }
         std::printf(
@@ -298,10 +354,9 @@ int main(int argc, char** argv)
 {
     DataFolder::Set(std::filesystem::temp_directory_path() / "cats-figures");
     StandInTransport::Install();
-    if (argc == 1)
+    if (argc <= 2)
     {
-        LeaveSavedGame();
-        PrintTable();
+        PrintTable(argc == 2 ? argv[1] : "");
         return EXIT_SUCCESS;
     }
     const Figure& figure = FIGURES[std::atoi(argv[1])];

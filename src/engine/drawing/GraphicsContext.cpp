@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include <SDL.h>
+#include <epoxy/gl.h>
 
 namespace
 {
@@ -23,6 +24,16 @@ Vector2Int FitToDesktop(Vector2Int size)
     const Vector2 scale = Vector2(desktop.w, desktop.h) * 0.9f / Vector2(size);
     return Vector2(size) * std::min({scale.x, scale.y, 1.0f});
 }
+
+constexpr std::uint32_t WINDOW_FLAGS = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+
+/// Only under X11 has a window a surface in plain memory; elsewhere SDL would emulate one with OpenGL.
+bool IsSoftwareDriverUnderX11()
+{
+    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
+           (driver.starts_with("llvmpipe") || driver.starts_with("softpipe"));
+}
 }  // namespace
 
 bool GraphicsContext::HasDisplay()
@@ -36,7 +47,7 @@ bool GraphicsContext::HasDisplay()
     return (isSet("DISPLAY") || isSet("WAYLAND_DISPLAY")) && !(driver && std::string(driver) == "offscreen");
 }
 
-GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool isVisible) : isVisible(isVisible)
+GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool isVisible)
 {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, isVisible ? nullptr : "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger must not come twice
@@ -46,16 +57,28 @@ GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    const std::uint32_t flags = SDL_WINDOW_OPENGL | (isVisible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI
-                                                               : static_cast<std::uint32_t>(SDL_WINDOW_HIDDEN));
-    if (isVisible)
-        size = FitToDesktop(size);
-    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
-    Expect(_window, "There is no window");
-    context = SDL_GL_CreateContext(_window);
+    contextWindow = SDL_CreateWindow(title.c_str(), 0, 0, 1, 1, WINDOW_FLAGS | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    Expect(contextWindow, "There is no window");
+    context = SDL_GL_CreateContext(contextWindow);
     Expect(context, "There is no OpenGL ES 3");
     // The frame loop keeps the time itself; waiting for the display as well would make frames late now and then.
     SDL_GL_SetSwapInterval(0);
+    if (isVisible)
+        ShowWindow(title, FitToDesktop(size));
+}
+
+void GraphicsContext::ShowWindow(const std::string& title, Vector2Int size)
+{
+    if (IsSoftwareDriverUnderX11())
+    {
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+        _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, WINDOW_FLAGS);
+        return Expect(_window, "There is no window");
+    }
+    _window = contextWindow;
+    SDL_SetWindowSize(_window, size.x, size.y);
+    SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    SDL_ShowWindow(_window);
 }
 
 GraphicsContext& GraphicsContext::Unseen()
@@ -67,6 +90,8 @@ GraphicsContext& GraphicsContext::Unseen()
 GraphicsContext::~GraphicsContext()
 {
     SDL_GL_DeleteContext(context);
-    SDL_DestroyWindow(_window);
+    if (usesWindowSurface())
+        SDL_DestroyWindow(_window);
+    SDL_DestroyWindow(contextWindow);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }

@@ -7,7 +7,7 @@
 struct SDL_Window;
 
 /// A desktop window with the OpenGL ES 3 context that a renderer needs, current for as long as it lives. Without a
-/// display it is the same, unseen.
+/// display it is the same, headless.
 class GraphicsContext
 {
 public:
@@ -21,12 +21,16 @@ public:
     static GraphicsContext& Unseen();
 
     /// Null when it can't be seen.
-    SDL_Window* window() const { return isVisible ? _window : nullptr; }
+    SDL_Window* window() const { return _window; }
+    /// A software driver sends the whole window for every swap. Then the window is one without OpenGL, and its surface
+    /// takes just what has changed: see `SurfacePresenter`.
+    bool usesWindowSurface() const { return _window && _window != contextWindow; }
 
     static bool HasDisplay();
 
 private:
-    SDL_Window* _window = nullptr;
+    void ShowWindow(const std::string& title, Vector2Int size);
+
+    SDL_Window *contextWindow = nullptr, *_window = nullptr;
     void* context = nullptr;
-    bool isVisible;
 };

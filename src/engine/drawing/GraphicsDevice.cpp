@@ -281,11 +281,17 @@ void GraphicsDevice::CopyToWindow(Vector2Int windowSize)
 Pixels GraphicsDevice::ReadPixels() const
 {
     Pixels upsideDown(size.x, size.y), picture(size.x, size.y);
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.bytes.data());
+    ReadRows({0, 0, static_cast<float>(size.x), static_cast<float>(size.y)}, upsideDown.bytes.data());
     for (int y = 0; y < size.y; ++y)
         std::copy_n(upsideDown.At(0, size.y - 1 - y), size.x * 4, picture.At(0, y));
     for (std::size_t alpha = 3; alpha < picture.bytes.size(); alpha += 4)
         picture.bytes[alpha] = 255;  // the screen's own is used for shadows
     return picture;
+}
+
+void GraphicsDevice::ReadRows(const Rect& area, std::uint8_t* rgba) const
+{
+    const Vector2Int corner = area.position(), extent = area.size();
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glReadPixels(corner.x, corner.y, extent.x, extent.y, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
 }

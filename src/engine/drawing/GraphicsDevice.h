@@ -24,6 +24,7 @@ public:
     /// Copies the last picture into the middle of the window's back buffer.
     void CopyToWindow(Vector2Int windowSize);
     Pixels ReadPixels() const;
+    void ReadRows(const Rect& area, std::uint8_t* rgba) const;
 
 private:
     struct PageArray

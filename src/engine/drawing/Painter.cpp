@@ -1,8 +1,5 @@
 #include "engine/drawing/Painter.h"
 
-#include <cstring>
-
-#include "engine/drawing/DirtyRects.h"
 #include "engine/world/GradientMapMaterial.h"
 #include "engine/world/Mesh.h"
 
@@ -13,17 +10,6 @@ namespace
 {
 constexpr std::uint16_t QUAD[] = {0, 1, 2, 3, 2, 1};
 
-template <class Entry>
-bool AreSame(const std::vector<Entry>& some, const std::vector<Entry>& others)
-{
-    return some.size() == others.size() && std::memcmp(some.data(), others.data(), some.size() * sizeof(Entry)) == 0;
-}
-
-bool GoTogether(const Batch& one, const Batch& other)
-{
-    return one.mode == other.mode && one.array == other.array && one.clip == other.clip;
-}
-
 Rect Enclose(const Vertex* vertices, std::size_t count)
 {
     Vector2 min = vertices[0].position, max = min;
@@ -33,32 +19,6 @@ Rect Enclose(const Vertex* vertices, std::size_t count)
         max = glm::max(max, vertices[index].position);
     }
     return Rect::FromEdges(min.x, min.y, max.x, max.y);
-}
-
-/// Those of one batch, by their places among the painting's indices.
-struct Triangles
-{
-    const DrawList& drawList;
-    std::size_t first, end;
-
-    std::size_t count() const { return end - first; }
-    const Vertex& corner(std::size_t index) const { return drawList.vertices[drawList.indices[index]]; }
-};
-
-bool AreSame(const Triangles& some, std::size_t triangle, const Triangles& others, std::size_t otherTriangle)
-{
-    for (std::size_t corner = 0; corner < 3; ++corner)
-        if (std::memcmp(&some.corner(triangle + corner), &others.corner(otherTriangle + corner), sizeof(Vertex)) != 0)
-            return false;
-    return true;
-}
-
-void SkipWhatIsSame(Triangles& some, Triangles& others)
-{
-    while (some.count() > 0 && others.count() > 0 && AreSame(some, some.first, others, others.first))
-        some.first += 3, others.first += 3;
-    while (some.count() > 0 && others.count() > 0 && AreSame(some, some.end - 3, others, others.end - 3))
-        some.end -= 3, others.end -= 3;
 }
 
 /// Where a picture that is shown so many times goes on beyond its edge. Where it is shown once, the far edge must not
@@ -77,36 +37,6 @@ Vertex DimmedInsteadOfFaded(Vertex vertex)
     return vertex;
 }
 }  // namespace
-
-void DrawList::FindChangesSince(const DrawList& last, DirtyRects& changes) const
-{
-    if (!AreSame(clips, last.clips) ||
-        !std::equal(batches.begin(), batches.end(), last.batches.begin(), last.batches.end(), GoTogether))
-        return changes.AddAll();
-
-    std::size_t start = 0, lastStart = 0;
-    for (std::size_t batch = 0; batch < batches.size(); ++batch)
-    {
-        Triangles now{*this, start, start + batches[batch].numIndices};
-        Triangles before{last, lastStart, lastStart + last.batches[batch].numIndices};
-        start = now.end;
-        lastStart = before.end;
-
-        // What came or went between others doesn't make those that follow look different.
-        if (now.count() != before.count())
-            SkipWhatIsSame(now, before);
-        const bool arePairs = now.count() == before.count();
-        for (; now.first < now.end && arePairs; now.first += 3, before.first += 3)
-            if (!AreSame(now, now.first, before, before.first))
-            {
-                changes.Add(BoundsOf(now.first));
-                changes.Add(last.BoundsOf(before.first));
-            }
-        for (const Triangles& changed : {now, before})
-            for (std::size_t triangle = changed.first; triangle < changed.end && !arePairs; triangle += 3)
-                changes.Add(changed.drawList.BoundsOf(triangle));
-    }
-}
 
 Painter::Painter(TextureCache& textureCache) : textureCache(textureCache)
 {
@@ -386,7 +316,7 @@ void Painter::AddTriangles(const AtlasRegion& home, const Paint& paint, std::uin
 
     const bool goesOn =
         batch.mode != Batch::Mode::AddBehindMarked && !items.empty() && items.back().depth == state.depth &&
-        items.back().firstIndex + items.back().batch.numIndices == firstIndex && GoTogether(items.back().batch, batch);
+        items.back().firstIndex + items.back().batch.numIndices == firstIndex && items.back().batch.CanJoin(batch);
     if (goesOn)
         items.back().batch.numIndices += batch.numIndices;
     else
@@ -430,7 +360,7 @@ void Painter::Append(const Batch& batch, const std::uint32_t* first)
 {
     auto& batches = drawList.batches;
     drawList.indices.insert(drawList.indices.end(), first, first + batch.numIndices);
-    if (!batches.empty() && GoTogether(batches.back(), batch))
+    if (!batches.empty() && batches.back().CanJoin(batch))
         batches.back().numIndices += batch.numIndices;
     else
         batches.push_back(batch);

@@ -38,7 +38,7 @@ struct DrawList
         Vector2 position;  // in pixels, from the bottom left
         Vector2 uv;
         Color32 color;
-        Color32 colorAdd;  // its fourth byte is the texture cache's page
+        Color32 colorAdd;  // its fourth byte is the atlas page
     };
 
     /// Triangles that are painted in one go.
@@ -59,6 +59,8 @@ struct DrawList
         int array = 0;
         int clip = 0;
         std::uint32_t numIndices = 0;
+
+        bool CanJoin(const Batch& other) const { return mode == other.mode && array == other.array && clip == other.clip; }
     };
 
     std::vector<Vertex> vertices;
@@ -76,6 +78,8 @@ struct DrawList
         return Rect::FromEdges(min.x, min.y, max.x, max.y);
     }
     void FindChangesSince(const DrawList& last, DirtyRects& changes) const;
+    /// Where it shows what is about to be uploaded. Another picture may have lain in that very place of the atlas.
+    void FindUsesOf(const TextureCache::Upload& upload, Vector2Int pageSize, DirtyRects& changes) const;
 };
 
 /// Collects what is visible. It knows nothing of OpenGL.

@@ -4,7 +4,6 @@
 #include <ctime>
 
 #include "engine/basics/Guard.h"
-#include "engine/drawing/DirtyRects.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/UIRect.h"
 #include "engine/scene/Layers.h"
@@ -36,27 +35,33 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     if (haveTexturesCome)
         Paint(world);
 
-    // A picture that arrives may have been shown before, blurred or as a gap.
-    DirtyRects changes(painter.drawList.clips.front());
-    if (isResized || textureCache.HasUploads() || lastDrawList.clips.empty())
-        changes.AddAll();
-    else
-        painter.drawList.FindChangesSince(lastDrawList, changes);
+    FindChanges(isResized);
     if (changes.areas().empty())
     {
-        device.Receive(textureCache);  // pictures may have moved out
+        device.Receive(textureCache);  // textures may have been prepared or evicted
         return false;
     }
-    Submit(changes.areas());
+    Submit();
     std::swap(painter.drawList, lastDrawList);
     return true;
 }
 
-void Renderer::Submit(std::span<const Rect> changes)
+void Renderer::FindChanges(bool isResized)
+{
+    const DrawList& drawList = painter.drawList;
+    changes = DirtyRects(drawList.clips.front());
+    if (isResized || lastDrawList.clips.empty())
+        return changes.AddAll();
+    drawList.FindChangesSince(lastDrawList, changes);
+    for (const TextureCache::Upload& upload : textureCache.waitingUploads())
+        drawList.FindUsesOf(upload, textureCache.arrays()[upload.array].size, changes);
+}
+
+void Renderer::Submit()
 {
     const double start = ThreadSeconds();
     device.Receive(textureCache);
-    device.Paint(painter.drawList, changes);
+    device.Paint(painter.drawList, changes.areas());
     _driverSeconds = ThreadSeconds() - start;
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/drawing/DirtyRects.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Painter.h"
 
@@ -23,8 +24,13 @@ public:
     bool Draw(const World& world, Vector2Int size);
     /// In the middle of the window, pixel for pixel. The caller swaps its buffers.
     void Present(Vector2Int windowSize) { device.CopyToWindow(windowSize); }
+    Vector2Int pictureSize() const { return size; }
     /// The last picture.
     Pixels ReadPixels() const { return device.ReadPixels(); }
+    /// What the last `Draw` has painted anew.
+    std::span<const Rect> dirtyRects() const { return changes.areas(); }
+    /// A part of the last picture: four bytes a pixel, rows from the bottom up, and an alpha that means nothing.
+    void ReadRows(const Rect& area, std::uint8_t* rgba) const { device.ReadRows(area, rgba); }
 
     /// Has a texture drawn ahead of time, on a worker, for showing it on that many pixels.
     void Prepare(const Texture& texture, Vector2 pixels) { textureCache.Prepare(texture, pixels); }
@@ -53,7 +59,8 @@ private:
     };
 
     void Paint(const World& world);
-    void Submit(std::span<const Rect> changes);
+    void FindChanges(bool isResized);
+    void Submit();
     void SortOut(SceneObject& object);
     void AddCanvas(SceneObject& object);
     void PaintWorld(const Camera& camera);
@@ -64,6 +71,7 @@ private:
     TextureCache textureCache;
     Painter painter{textureCache};
     DrawList lastDrawList;
+    DirtyRects changes{{}};
     bool mustBeWhole = true;
     Vector2Int size{0};
     double _driverSeconds = 0, _waitedSeconds = 0;

@@ -70,7 +70,7 @@ Pixels Halved(const Pixels& pixels)
     return half;
 }
 
-/// The picture and its ever smaller copies.
+/// The picture and its mipmaps.
 std::vector<Pixels> MipLevelsOf(Pixels pixels)
 {
     std::vector<Pixels> levels;
@@ -92,7 +92,7 @@ bool IsAbout(Vector2 one, Vector2 other)
 }
 }  // namespace
 
-/// What the texture cache notes of a texture.
+/// What the cache knows of a texture.
 struct Texture::CacheEntry : CacheItem
 {
     const TextureCache* textureCache;
@@ -288,7 +288,7 @@ void TextureCache::Place(Rasterised drawing)
 {
     Texture::CacheEntry& entry = *drawing.entry;
     if (entry.queuedSize != drawing.queuedSize)
-        return;  // another one has been ordered since
+        return;  // another one has been queued since
     entry.queuedSize = Vector2(0);
     entry.size = drawing.queuedSize;
     Evict(entry);
@@ -360,7 +360,7 @@ ShelfPacker::Place TextureCache::AllocateInAtlas(Vector2Int size)
     }
 }
 
-/// Makes room by what nobody holds any more, else by what has not been shown for the longest time.
+/// Evicts what nobody holds any more, else what has not been shown for the longest time.
 bool TextureCache::EvictLeastRecentlyUsed()
 {
     if (ForgetUnowned())

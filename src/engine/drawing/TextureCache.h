@@ -21,14 +21,14 @@ struct AtlasRegion
     /// Index of the array of pages; each texture that can't share has an array of its own.
     int array = NOWHERE;
     std::uint8_t page = 0;
-    /// Its lower left corner and its size, as the processor counts.
+    /// Its lower left corner and its size, in texture coordinates.
     Vector2 uvOrigin{0}, uvSize{0};
 
     bool IsReady() const { return array != NOWHERE; }
 };
 
-/// Something that lives in the texture cache for as long as somebody holds it. It may have to move out for a while when
-/// it isn't shown, and then has no place.
+/// Something that lives in the texture cache for as long as somebody holds it. It may be evicted while it isn't shown,
+/// and then has no place.
 struct CacheItem
 {
     AtlasRegion place;
@@ -42,11 +42,9 @@ private:
     std::optional<ShelfPacker::Place> shelf;
 };
 
-/// Keeps everything that is shown on the GPU: textures, each drawn for the size in which it is shown,
-/// and glyphs.
+/// Keeps everything that is shown on the GPU: textures, each rasterised for the size in which it is shown, and glyphs.
 ///
-/// The small ones share a few pages, so that most is drawn in one go. Textures are drawn on workers; one that comes
-/// to rest at another size is drawn anew and looks a little soft until then. It knows nothing of OpenGL: the renderer
+/// The small ones share the pages of an atlas, so that most is drawn in one batch; when that is full, the least recently used (LRU) are evicted. Textures are rasterised on workers; one that comes to rest at another size is rasterised anew and looks a little soft until then. It knows nothing of OpenGL: the renderer
 /// fetches what there is to send.
 class TextureCache
 {
@@ -82,15 +80,15 @@ public:
 
     // Around painting
     void BeginFrame();
-    /// Has everything drawn that was shown without being there, or in a size that doesn't suit it.
+    /// Queues everything that was shown without being there, or in a size that doesn't suit it.
     void QueueRasterising();
-    /// Whether something that is shown has never been drawn yet.
+    /// Whether something that is shown has never been rasterised.
     bool IsIncomplete() const { return numMissing > 0; }
     /// Waits until nothing is missing any more, but no longer than that. The answer tells whether something came: then
     /// everything has to be painted again.
     bool WaitForRasterised(float seconds);
 
-    /// Draws it now for showing it in that size soon. Until then it isn't drawn smaller either: what waits in a small
+    /// Rasterises it now for showing it in that size soon. Until then it isn't made smaller either: what waits in a small
     /// place is sharp at once when it comes near.
     void Prepare(const Texture& texture, Vector2 pixels);
     /// What was prepared so far may give back its memory when it is not shown for a while.
@@ -98,7 +96,7 @@ public:
 
     // For the renderer
     const std::vector<Array>& arrays() const { return _arrays; }
-    bool HasUploads() const { return !uploads.empty(); }
+    const std::vector<Upload>& waitingUploads() const { return uploads; }
     std::vector<Upload> TakeUploads() { return std::exchange(uploads, {}); }
 
 private:

@@ -106,9 +106,12 @@ void Window::Present()
 {
     if (!graphics.window() || !(engine.hasPictureChanged() || isPictureLost))
         return;
+    const Vector2Int size = engine.renderer()->pictureSize();
+    const bool isWhole = std::exchange(isPictureLost, false) | (std::exchange(presentedSize, size) != size);
+    if (graphics.usesWindowSurface())
+        return surfacePresenter.Present(*graphics.window(), *engine.renderer(), size, isWhole);
     engine.renderer()->Present(PixelSize());
     SDL_GL_SwapWindow(graphics.window());
-    isPictureLost = false;
 }
 
 void Window::GoToBackground()
@@ -164,8 +167,13 @@ void Window::HandleEvents()
 
 void Window::HandleWindowEvent(const SDL_WindowEvent& event)
 {
+    if (graphics.usesWindowSurface() && event.windowID != SDL_GetWindowID(graphics.window()))
+        return;
     switch (event.event)
     {
+    case SDL_WINDOWEVENT_CLOSE:  // SDL itself quits only with its last window
+        engine.application().Quit();
+        break;
     case SDL_WINDOWEVENT_SIZE_CHANGED:
         FollowWindow();
         isPictureLost = true;

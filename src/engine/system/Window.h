@@ -10,14 +10,15 @@
 #include "engine/scene/Event.h"
 #include "engine/sound/Loudspeaker.h"
 #include "engine/system/Screen.h"
+#include "engine/system/SurfacePresenter.h"
 
 class Engine;
 
-/// A window of the desktop that plays a phone: it shows the screen's picture, a mouse is a finger, Escape is the back
+/// A window of the desktop that simulates a phone: it shows the screen's picture, a mouse is a finger, Escape is the back
 /// key, the arrow keys turn the device. The window follows the screen when the game turns it, and the screen follows
 /// the window when the player resizes it, always pixel for pixel.
 ///
-/// Without a display it works all the same, unseen, with as many pixels as the device has.
+/// Without a display it works all the same, headless, with as many pixels as the device has.
 class Window
 {
 public:
@@ -50,10 +51,12 @@ private:
     Engine& engine;
     Screen::Facts device;
     GraphicsContext graphics;
+    SurfacePresenter surfacePresenter;
     Loudspeaker loudspeaker;
     Subscription screenSubscription, backgroundSubscription;
     std::map<SDL_FingerID, int> fingers;
     double nextFrameTime = 0;
+    Vector2Int presentedSize{0};
     bool isPictureLost = true;
     bool isFollowingWindow = false;
 };
