@@ -1,8 +1,10 @@
+#include <regex>
 #include <set>
 
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "OwnAssets.h"
 #include "content/texts/LocalizationLanguageAsset.h"
 #include "core/values/KVNHash.h"
 
@@ -18,13 +20,37 @@ TEST(LocKey, FollowsFromItsNameAlone)
     }
 }
 
-TEST(LocalizationLanguageAsset, HasEveryTextInEnglish)
+TEST(LocalizationLanguageAsset, HasEveryTextThatADataFileNames)
 {
     const auto english = LocalizationLanguageAsset::Load("EN");
-    for (const auto& [key, name] : NamesOf(LocKey()))
-        EXPECT_TRUE(english->GetTranslation(key).has_value()) << name;
+    const std::regex keyName(R"re("@?((KVN|VYK|CAT)_[A-Z0-9_]+)")re");
+    int numNamed = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Assets::Folder()))
+    {
+        const std::filesystem::path& file = entry.path();
+        if ((file.extension() != ".xml" && file.extension() != ".json") || file.parent_path().filename() == "texts")
+            continue;
+        const std::string content = *Files::Read(file);
+        if (content.find('_') == std::string::npos)
+            continue;
+        for (std::sregex_iterator named(content.begin(), content.end(), keyName), end; named != end;
+             ++named, ++numNamed)
+        {
+            const std::optional<LocKey> key = FindLocKey(named->str(1));
+            EXPECT_TRUE(key && english->GetTranslation(*key) != "") << file << " names " << named->str(1);
+        }
+    }
+    EXPECT_GT(numNamed, 100);
     EXPECT_EQ(english->GetTranslation(LocKey::CAT_APP_NAME), "Bed Full of Cats");
 
     ConsoleWatch::ExpectError("There was no translation for 0 in the EN language");
     EXPECT_FALSE(english->GetTranslation(LocKey::INVALID_KEY));
+}
+
+TEST(LocalizationLanguageAsset, LeavesOutOnlyTheValueThatIsNoText)
+{
+    const OwnAssets assets;
+    assets.Write("texts/EN.json", R"({"CAT_APP_NAME": 7, "VYK_PLAY": "Play"})");
+    ConsoleWatch::ExpectError("the value of CAT_APP_NAME is no text");
+    EXPECT_EQ(LocalizationLanguageAsset::Load("EN")->GetTranslation(LocKey::VYK_PLAY), "Play");
 }

@@ -2,6 +2,7 @@
 
 #include "ConsoleWatch.h"
 #include "DesignersPage.h"
+#include "engine/Picture.h"
 
 #include "presentation/layouts/KVNUISpriteScale.h"
 #include "presentation/widgets/KVNBadge.h"
@@ -120,9 +121,21 @@ TEST_F(Widgets, SwapTheirPicture)
     EXPECT_EQ(swapper.GetCurrentHotSwapImageIndex(), 0);
 }
 
-TEST_F(Widgets, DrawTheirBordersSmaller)
+TEST_F(Picture, ASpriteScaleMakesBordersThinner)
 {
-    SceneObject& button = Add("<ui><Image sprite='ui/panel.svg'/><KVNUISpriteScale scaleAmt='2'/></ui>");
-    const auto& image = *button.GetComponent<Image>();
-    EXPECT_EQ(image.overrideSprite()->pixelsPerUnit, image.sprite()->pixelsPerUnit * 2);
+    const auto rimAt = [&](const std::string& scale)
+    {
+        const std::string file = DataFolder::Path() / "panel.xml";
+        std::ofstream(file) << "<ui><Image sprite='ui/panel.svg'/><KVNUISpriteScale scaleAmt='" << scale << "'/></ui>";
+        Template::Read(file)->Instantiate(canvas);
+        Draw();
+        const auto blueAt = [&](int x) { return picture.At(x, SIZE / 2)[2]; };
+        int pixels = 0;
+        while (std::abs(blueAt(pixels) - blueAt(SIZE / 2)) > 16)
+            ++pixels;
+        return pixels;
+    };
+    const int thick = rimAt("4");
+    EXPECT_GE(thick, 5);
+    EXPECT_NEAR(rimAt("8"), thick / 2.0, 1);
 }

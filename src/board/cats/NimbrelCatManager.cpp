@@ -85,13 +85,12 @@ void NimbrelCatManager::InitializeCatPool(std::function<void()> onComplete)
     const SkinCallback count = CountBaseTypes(std::move(onComplete));
     for (const CatType type : CatDefinition::uniqueCatTypeList)
         SetSkinForType(type, GetSkinForCatType(type),
-            [manager = Ref(this), type, count](bool isApplied)
-            {
-                if (!manager)
-                    return;
-                manager->PrePopulateCatsOfBaseType(type, STARTING_NUM_CATS);
-                count(isApplied);
-            });
+            WhileAlive(this,
+                [this, type, count](bool isApplied)
+                {
+                    PrePopulateCatsOfBaseType(type, STARTING_NUM_CATS);
+                    count(isApplied);
+                }));
 }
 
 Ref<NimbrelSkinController> NimbrelCatManager::FetchCat(CatType type)
@@ -163,18 +162,17 @@ void NimbrelCatManager::TryNextCandidate(SkinChange change)
 
     KVNAssetBundleAssetLoader::LoadAssetAsync<Template>(
         BundleOf(skin->assetBundlePath, NimbrelCatSkinDefinition::SKIN_MODEL), NimbrelCatSkinDefinition::SKIN_MODEL,
-        [manager = Ref(this), change = std::move(change), skin](const CatVisualsState::Model& model)
-        {
-            if (!manager)
-                return;
-            const bool isOutdated = manager->requests[change.baseType] != change.request;
-            if (!isOutdated && !IsSound(model))
-                return manager->TryNextCandidate(change);
-            if (!isOutdated)
-                manager->Wear(change, skin, model);
-            if (change.onComplete)
-                change.onComplete(!isOutdated && change.next == 1);
-        });
+        WhileAlive(this,
+            [this, change = std::move(change), skin](const CatVisualsState::Model& model)
+            {
+                const bool isOutdated = requests[change.baseType] != change.request;
+                if (!isOutdated && !IsSound(model))
+                    return TryNextCandidate(change);
+                if (!isOutdated)
+                    Wear(change, skin, model);
+                if (change.onComplete)
+                    change.onComplete(!isOutdated && change.next == 1);
+            }));
 }
 
 void NimbrelCatManager::Wear(

@@ -79,11 +79,7 @@ void NimbrelSkinController::DoUpdate(KVNTimeVals timeVals)
 
     idleTimer = 0;
     Play(CatAnimationState::Idle, /*loop*/ false,
-        [cat = Ref(this)](const std::string&)
-        {
-            if (cat)
-                cat->Play(CatAnimationState::Neutral, /*loop*/ false);
-        });
+        WhileAlive(this, [this](const std::string&) { Play(CatAnimationState::Neutral, /*loop*/ false); }));
 }
 
 void NimbrelSkinController::SetNeutralCatStatus()
@@ -178,11 +174,7 @@ void NimbrelSkinController::PlayLockedVisualFeedback()
 {
     CleanupLockedVisualFeedback();
     const NimbrelGameViewAnimParameters parameters = AnimationParameters();
-    const auto cleanUp = [cat = Ref(this)]
-    {
-        if (cat)
-            cat->CleanupLockedVisualFeedback();
-    };
+    const auto cleanUp = WhileAlive(this, &NimbrelSkinController::CleanupLockedVisualFeedback);
     flashTweener = std::make_shared<NimbrelSkinFlashTweener>(_skinInterface,
         TweenSettings{.duration = parameters.flashDuration, .easing = parameters.flashEasing, .onComplete = cleanUp});
     flashTweener->Start();

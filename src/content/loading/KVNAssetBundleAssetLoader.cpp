@@ -1,6 +1,6 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 
-#include "engine/basics/Console.h"
+#include "core/flow/KVNLogger.h"
 #include "engine/files/Files.h"
 
 std::filesystem::path KVNAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& bundlePath)
@@ -32,7 +32,7 @@ const AssetBundle* KVNAssetBundleAssetLoader::OpenBundle(const std::string& bund
     }
     catch (const std::filesystem::filesystem_error&)
     {
-        Console::Error("AssetBundleLoader.Load() - Unable to load asset bundle from path: " + bundlePath);
+        KVNLogger::LogError("AssetBundleLoader.Load() - Unable to load asset bundle from path: " + bundlePath);
         return nullptr;
     }
 }
@@ -68,5 +68,5 @@ void KVNAssetBundleAssetLoader::FetchFiles(const std::string& bundlePath, std::f
 
 void KVNAssetBundleAssetLoader::LogBrokenAsset(const std::string& key, const std::exception& problem)
 {
-    Console::Error("AssetBundleLoader.Load() - Broken asset " + key + ": " + problem.what());
+    KVNLogger::LogError("AssetBundleLoader.Load() - Broken asset " + key + ": " + problem.what());
 }

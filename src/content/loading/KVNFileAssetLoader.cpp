@@ -1,6 +1,6 @@
 #include "content/loading/KVNFileAssetLoader.h"
 
-#include "engine/basics/Console.h"
+#include "core/flow/KVNLogger.h"
 #include "engine/files/Files.h"
 #include "engine/pictures/PictureFile.h"
 
@@ -37,7 +37,7 @@ KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(const std::filesystem::path
     }
     catch (const std::exception& reason)
     {
-        Console::Warning("KVNFileAssetLoader - " + file.string() + " can't be shown: " + reason.what());
+        KVNLogger::LogWarning("KVNFileAssetLoader - " + file.string() + " can't be shown: " + reason.what());
         return std::make_shared<KVNFileLoadAsset>();
     }
 }

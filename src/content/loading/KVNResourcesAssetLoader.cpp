@@ -1,7 +1,7 @@
 #include "content/loading/KVNResourcesAssetLoader.h"
 
 #include "content/loading/AssetBundle.h"
-#include "engine/basics/Console.h"
+#include "core/flow/KVNLogger.h"
 
 std::string KVNResourcesAssetLoader::GetResourcesPath(const std::string& fullAssetPath)
 {
@@ -22,6 +22,6 @@ std::string KVNResourcesAssetLoader::FindFile(const std::string& resourcesPath)
 
 void KVNResourcesAssetLoader::LogFailure(const std::string& resourcesPath, const std::exception& problem)
 {
-    Console::Error("KVNResourcesAssetLoader - Unable to load asset from Resources path: " + resourcesPath + " (" +
-                   problem.what() + ")");
+    KVNLogger::LogError("KVNResourcesAssetLoader - Unable to load asset from Resources path: " + resourcesPath + " (" +
+                        problem.what() + ")");
 }

@@ -4,6 +4,7 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "content/texts/LocalizationLanguageAsset.h"
+#include "core/flow/KVNLogger.h"
 #include "core/save/KVNPreferences.h"
 #include "core/time/KVNCalendar.h"
 #include "core/values/KVNTextFormat.h"
@@ -106,8 +107,9 @@ public:
         if (!_english)
             _english = LocalizationLanguageAsset::Load(ENGLISH);
         if (!_english)
-            Console::Error("Was not able to find the English Localization file for English! Localization is likely not "
-                           "initialized");
+            KVNLogger::LogError(
+                "Was not able to find the English Localization file for English! Localization is likely not "
+                "initialized");
         return _english;
     }
 
@@ -119,7 +121,7 @@ public:
 private:
     void FallBackToEnglish()
     {
-        Console::Warning(FormatText(
+        KVNLogger::LogWarning(FormatText(
             "Found nothing when loading the localization files for {0} language! Attempting to fallback to English.",
             language));
         language = ENGLISH;

@@ -1,6 +1,7 @@
 #include "content/texts/LocStringExtentions.h"
 
 #include "content/texts/KVNLocalization.h"
+#include "core/flow/KVNLogger.h"
 #include "core/values/KVNTextFormat.h"
 
 namespace
@@ -23,7 +24,7 @@ std::string Fill(LocKey key, const std::vector<LocArgument>& arguments)
         const std::size_t index = isPlace ? text[place + 1] - '0' : arguments.size();
         if (index >= arguments.size())
         {
-            Console::Error(FormatText("The text {0} in {1} has a place that can't be filled", GetKeyName(key),
+            KVNLogger::LogError(FormatText("The text {0} in {1} has a place that can't be filled", GetKeyName(key),
                 KVNLocalization::currentLoadedLanguage()));
             ++place;
             continue;

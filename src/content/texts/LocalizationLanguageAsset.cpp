@@ -2,8 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/flow/KVNLogger.h"
 #include "core/values/KVNTextFormat.h"
-#include "engine/basics/Console.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
 
@@ -20,15 +20,18 @@ std::shared_ptr<const LocalizationLanguageAsset> LocalizationLanguageAsset::Load
         const auto texts = nlohmann::json::parse(Files::Read(file).value_or(""));
         for (const auto& [name, text] : texts.items())
         {
-            if (const std::optional<LocKey> key = FindLocKey(name))
-                asset->translations.emplace(*key, text.get<std::string>());
+            const std::optional<LocKey> key = FindLocKey(name);
+            if (!key)
+                KVNLogger::LogError(file.string() + ": no text has the key " + name);
+            else if (!text.is_string())
+                KVNLogger::LogError(file.string() + ": the value of " + name + " is no text");
             else
-                Console::Error(file.string() + ": no text has the key " + name);
+                asset->translations.emplace(*key, text.get<std::string>());
         }
     }
     catch (const std::exception& problem)
     {
-        Console::Error(file.string() + ": " + problem.what());
+        KVNLogger::LogError(file.string() + ": " + problem.what());
     }
     return asset;
 }
@@ -38,8 +41,9 @@ std::optional<std::string> LocalizationLanguageAsset::GetTranslation(LocKey key)
     const auto found = translations.find(key);
     if (found != translations.end())
         return found->second;
-    Console::Error(FormatText("There was no translation for {0} in the {1} language. Make sure your localization is "
-                              "up-to-date",
-        static_cast<std::int32_t>(key), _language));
+    KVNLogger::LogError(
+        FormatText("There was no translation for {0} in the {1} language. Make sure your localization is "
+                   "up-to-date",
+            static_cast<std::int32_t>(key), _language));
     return std::nullopt;
 }

@@ -1,6 +1,7 @@
 #include "content/texts/LocalizeText.h"
 
 #include "content/texts/KVNLocalization.h"
+#include "core/flow/KVNLogger.h"
 #include "engine/basics/Text.h"
 #include "engine/data/Fields.h"
 #include "engine/text/Label.h"
@@ -74,7 +75,7 @@ void LocalizeText::ApplyLocalizationChange()
     if (!targetText)
         targetText = GetComponent<Label>();
     if (!targetText)
-        return Console::Warning("No text component was found on " + object().name);
+        return KVNLogger::LogWarning("No text component was found on " + object().name);
 
     const Phrase text = overridingText.empty() ? Phrase(localizeId) : overridingText;
     if (text.empty())

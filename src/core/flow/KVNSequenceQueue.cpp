@@ -39,11 +39,7 @@ void KVNSequenceQueue::StartNext()
         Guarded("A step's start handler", [&] { onStart(step); });
     if (currSequence != step)
         return;
-    const auto onDone = [queue = Ref(this), step = std::weak_ptr(step)]
-    {
-        if (queue)
-            queue->OnStepDone(step);
-    };
+    const auto onDone = WhileAlive(this, [this, step = std::weak_ptr(step)] { OnStepDone(step); });
     if (!Guarded("A step's start", [&] { step->StartSequence(onDone); }))
         onDone();
 }

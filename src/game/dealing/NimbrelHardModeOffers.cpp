@@ -61,14 +61,14 @@ bool NimbrelHardModeOffers::OfferHardModeIfDue()
         return false;
     needsToShowHardModeOfferPopup = false;
     LogAnalytics<NimbrelAnalyticsEvents::HardModeShown>();
-    ShowOffer(
-        LocKey::CAT_HARD_MODE_POPUP_HEADER, LocKey::CAT_HARD_MODE_POPUP_SUBHEADER,
-        [offers = Ref(this)] { offers->ShowHardModeOfferDeniedPopup(); },
-        [offers = Ref(this)]
-        {
-            LogAnalytics<NimbrelAnalyticsEvents::TryHardMode>();
-            offers->GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ true);
-        });
+    ShowOffer(LocKey::CAT_HARD_MODE_POPUP_HEADER, LocKey::CAT_HARD_MODE_POPUP_SUBHEADER,
+        WhileAlive(this, &NimbrelHardModeOffers::ShowHardModeOfferDeniedPopup),
+        WhileAlive(this,
+            [this]
+            {
+                LogAnalytics<NimbrelAnalyticsEvents::TryHardMode>();
+                GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ true);
+            }));
     return true;
 }
 
@@ -81,16 +81,18 @@ bool NimbrelHardModeOffers::AskToStayInHardModeIfDue()
 {
     if (!needsToShowHardModeFollowupPopup)
         return false;
-    const Action leave = [offers = Ref(this)]
-    {
-        LogAnalytics<NimbrelAnalyticsEvents::HardModeCancel>();
-        offers->GoOnInMode(/*isHardMode*/ false, /*askAgainLater*/ false);
-    };
-    const Action stay = [offers = Ref(this)]
-    {
-        LogAnalytics<NimbrelAnalyticsEvents::HardModeContinue>();
-        offers->GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ false);
-    };
+    const Action leave = WhileAlive(this,
+        [this]
+        {
+            LogAnalytics<NimbrelAnalyticsEvents::HardModeCancel>();
+            GoOnInMode(/*isHardMode*/ false, /*askAgainLater*/ false);
+        });
+    const Action stay = WhileAlive(this,
+        [this]
+        {
+            LogAnalytics<NimbrelAnalyticsEvents::HardModeContinue>();
+            GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ false);
+        });
     KVNUIManager::instance()->ShowMessageBox({.headerText = LocKey::CAT_HARD_MODE_FOLLOWUP_POPUP_HEADER,
         .bodyText = LocKey::CAT_HARD_MODE_FOLLOWUP_POPUP_SUBHEADER,
         .iconResourceName = HARD_MODE_ICON,

@@ -9,11 +9,7 @@ void DimmerLayer::FadeTo(float strength)
 {
     if (fade)
         fade->Remove(/*tweenValueToEnd*/ false);
-    const auto write = [layer = Ref(this)](float value)
-    {
-        if (layer)
-            layer->_strength = value;
-    };
+    const auto write = WhileAlive(this, [this](float value) { _strength = value; });
     fade = KVNFloatValueTweener::GetPooledTween(
         _strength, strength, write, {.duration = 0.2f, .easing = TweenEasing::QuadOut});
     fade->Start();

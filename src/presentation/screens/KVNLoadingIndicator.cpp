@@ -33,12 +33,8 @@ unsigned KVNLoadingIndicator::StartLoading(OnLoadingCancelled onEnded, float sho
     if (!IsLoading())
     {
         inputBlocker->SetAsLastSibling();
-        showDelayTimer = std::make_shared<KVNCountdownTimer>(showDelay,
-            [indicator = Ref(this)]
-            {
-                if (indicator)
-                    indicator->OnShowTimerFinished();
-            });
+        showDelayTimer =
+            std::make_shared<KVNCountdownTimer>(showDelay, WhileAlive(this, &KVNLoadingIndicator::OnShowTimerFinished));
         showDelayTimer->Start();
     }
     operations[nextOperationId] = {std::move(onEnded), isCancelable};

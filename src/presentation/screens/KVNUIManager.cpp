@@ -132,11 +132,8 @@ void KVNUIManager::ShowView(
     displayedViews.push_back({view, /*isLeaving*/ false, tweener, tweener ? StartPartsAnimation(view) : nullptr});
     PlaceFingerCatcher();
 
-    Callback onArrived = [manager = Ref(this), view = Ref(view), onShown = std::move(onShown)]
-    {
-        if (manager)
-            manager->OnViewArrived(view, onShown);
-    };
+    Callback onArrived =
+        WhileAlive(this, [this, view = Ref(view), onShown = std::move(onShown)] { OnViewArrived(view, onShown); });
     if (tweener)
     {
         HandleViewPushAnimationStarted(playDefaultSound);
@@ -179,11 +176,8 @@ bool KVNUIManager::DismissView(KVNIPresentableUIView& view, TweenerPtr tweener, 
     if (params)
         tweener = CreateTweener(view, params->dismissParameters, /*useCurrentValues*/ wayIn != nullptr);
 
-    Callback onLeft = [manager = Ref(this), view = Ref(view), onDismissed = std::move(onDismissed)]
-    {
-        if (manager)
-            manager->OnViewLeft(view, onDismissed);
-    };
+    Callback onLeft = WhileAlive(
+        this, [this, view = Ref(view), onDismissed = std::move(onDismissed)] { OnViewLeft(view, onDismissed); });
     if (!tweener)
     {
         onLeft();

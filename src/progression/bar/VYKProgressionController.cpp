@@ -95,13 +95,12 @@ void VYKProgressionController::Move(Presence& presence, bool isWanted, float sec
         return;
     if (presence.tweener)
         presence.tweener->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ false);
-    const auto show = [self = Ref(this), &presence](float amount)
-    {
-        if (!self)
-            return;
-        presence.amount = amount;
-        self->ShowPresences();
-    };
+    const auto show = WhileAlive(this,
+        [this, &presence](float amount)
+        {
+            presence.amount = amount;
+            ShowPresences();
+        });
     presence.tweener = KVNFloatValueTweener::GetPooledTween(
         presence.amount, isWanted ? 1 : 0, show, {.duration = seconds, .easing = easing});
     presence.tweener->Start();

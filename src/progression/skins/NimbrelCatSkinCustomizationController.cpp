@@ -101,12 +101,8 @@ void NimbrelCatSkinCustomizationController::OnSkinTypePressed(SkinType skinType)
 
 void NimbrelCatSkinCustomizationController::OnCatSkinPressed(CatType type)
 {
-    NimbrelIProgressionScreens::Current().ShowSkinPickerMenu().PopulateWithSkins(type,
-        [self = Ref(this), type](const NimbrelCatSkinDefinition& skin)
-        {
-            if (self)
-                self->OnSkinPicked(type, skin);
-        });
+    NimbrelIProgressionScreens::Current().ShowSkinPickerMenu().PopulateWithSkins(
+        type, WhileAlive(this, [this, type](const NimbrelCatSkinDefinition& skin) { OnSkinPicked(type, skin); }));
 }
 
 void NimbrelCatSkinCustomizationController::OnSkinPicked(CatType type, const NimbrelCatSkinDefinition& skin)
@@ -114,13 +110,12 @@ void NimbrelCatSkinCustomizationController::OnSkinPicked(CatType type, const Nim
     if (&skin == Cats().GetSkinForCatType(type))
         return;
     Cats().AdoptSkin(type, skin.id,
-        [self = Ref(this), type](bool)
-        {
-            if (!self)
-                return;
-            self->LoadImageForCat(type);
-            self->UpdateResetButton();
-        });
+        WhileAlive(this,
+            [this, type](bool)
+            {
+                LoadImageForCat(type);
+                UpdateResetButton();
+            }));
 }
 
 std::function<void()> NimbrelCatSkinCustomizationController::AwaitAllSkins()

@@ -37,12 +37,12 @@ void NimbrelSkinImage::ShowCheering(CatType type, const NimbrelCatSkinDefinition
 {
     Clear();
     secondsWaited = 0;
-    NimbrelCatManager::GetSkinRig(skin,
-        [self = Ref(this), request = request, type](std::shared_ptr<const Rig> rig)
-        {
-            if (self && self->request == request)
-                self->ShowFigure(type, std::move(rig));
-        });
+    NimbrelCatManager::GetSkinRig(skin, WhileAlive(this,
+                                            [this, request = request, type](std::shared_ptr<const Rig> rig)
+                                            {
+                                                if (this->request == request)
+                                                    ShowFigure(type, std::move(rig));
+                                            }));
 }
 
 void NimbrelSkinImage::ShowLocked(CatType type, NimbrelCatSkinDefinition::SkinType skinType)
@@ -69,11 +69,12 @@ NimbrelCatManager::PictureCallback NimbrelSkinImage::AwaitPicture()
 {
     Clear();
     secondsWaited = 0;
-    return [self = Ref(this), request = request](CatType, KVNAssetPtr<Texture> loaded)
-    {
-        if (self && self->request == request)
-            self->Show(std::move(loaded));
-    };
+    return WhileAlive(this,
+        [this, request = request](CatType, KVNAssetPtr<Texture> loaded)
+        {
+            if (this->request == request)
+                Show(std::move(loaded));
+        });
 }
 
 void NimbrelSkinImage::Show(KVNAssetPtr<Texture> loaded)
@@ -144,7 +145,7 @@ void NimbrelSkinImage::PlayMood(std::size_t index)
     if (!playing || isLast)
         return;
     KVNAppManager::instance()->frameRateLimiter().ResetTimer(playing->duration);
-    playing->onCompleted = [self = Ref(this), index] { self->PlayMood(index + 1); };
+    playing->onCompleted = WhileAlive(this, [this, index] { PlayMood(index + 1); });
 }
 
 void NimbrelSkinImage::DoFrame(float deltaTime)

@@ -114,12 +114,8 @@ void NimbrelLevelUpController::ViewWillBeShown()
 
 void NimbrelLevelUpController::ViewWasShown()
 {
-    fanfareCountdown = std::make_shared<KVNCountdownTimer>(delayBeforeFanfare,
-        [popup = Ref(this)]
-        {
-            if (popup)
-                popup->PlayFanfare();
-        });
+    fanfareCountdown = std::make_shared<KVNCountdownTimer>(
+        delayBeforeFanfare, WhileAlive(this, &NimbrelLevelUpController::PlayFanfare));
     fanfareCountdown->Start();
 }
 

@@ -51,16 +51,8 @@ void VYKListViewCollapsibleContainer::Fold(float from, float to, bool instant)
 
     Layout::BringUpToDate();
     const float fullHeight = Need<VerticalLayoutGroup>().MeasureAlong(1).preferred;
-    const auto show = [container = Ref(this), fullHeight](float openness)
-    {
-        if (container)
-            container->ShowOpenness(openness, fullHeight);
-    };
-    const auto end = [container = Ref(this), to]
-    {
-        if (container)
-            container->ComeToRest(to > 0);
-    };
+    const auto show = WhileAlive(this, [this, fullHeight](float openness) { ShowOpenness(openness, fullHeight); });
+    const auto end = WhileAlive(this, [this, to] { ComeToRest(to > 0); });
     _isTweenInProgress = true;
     show(from);
     KVNFloatValueTweener::GetPooledTween(

@@ -7,7 +7,7 @@ void VYKPlayMenuController::ConfigureWithButtons(const std::vector<VYKPlayButton
     for (const Ref<VYKPlayMenuElements>& elements : GetInstancedLayouts())
     {
         elements->ConfigureWithButtons(configs);
-        elements->SetCancelButtonCallback([menu = Ref(this)] { menu->OnCancelButtonPressed(); });
+        elements->SetCancelButtonCallback(WhileAlive(this, &VYKPlayMenuController::OnCancelButtonPressed));
     }
 }
 

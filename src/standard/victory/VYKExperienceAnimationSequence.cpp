@@ -22,13 +22,12 @@ void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onCompl
     banner.victoryAnimation->Sample(banner.standardAnimationClip, 0);
     banner.object().SetActive(true);
 
-    const auto finish = [step = Ref(this), onComplete = std::move(onComplete)]
-    {
-        if (!step)
-            return;
-        step->TidyUp();
-        onComplete();
-    };
+    const auto finish = WhileAlive(this,
+        [this, onComplete = std::move(onComplete)]
+        {
+            TidyUp();
+            onComplete();
+        });
     sequenceTweener = KVNVessaAnimationTweener::GetPooledTween(
         banner.victoryAnimation, banner.standardAnimationClip, {.onComplete = finish});
     sequenceTweener->Start();
