@@ -16,6 +16,7 @@ namespace
 const std::filesystem::path FOLDER = "pictures";
 /// Instead of taking pictures, tell what is wrong with their texts in any language.
 bool isProofreading = false;
+int numFindings = 0;
 
 struct Shape
 {
@@ -79,6 +80,14 @@ void PasteSmaller(const Pixels& picture, int shrink, Pixels& page, Vector2Int co
         }
 }
 
+/// For scripts: every subject once, without those that only gather others.
+void TellNames()
+{
+    for (const Subject* subject : Subject::all())
+        if (subject->show)
+            std::cout << subject->name << "\n";
+}
+
 void TellSubjects()
 {
     std::cout << "usage: tools/pictures [--language de | --proofread] [--device 700x700] SUBJECT...\n\n";
@@ -106,7 +115,10 @@ void Photographer::Take(const std::string& what)
     if (!isProofreading)
         return Save(player.Look(), what);
     for (const std::string& finding : Proofread(player))
+    {
         std::cout << NameOf(what) << " " << finding << std::endl;
+        ++numFindings;
+    }
 }
 
 void Photographer::TakeStrip(const std::string& what, const std::function<void(int picture)>& advance)
@@ -168,6 +180,11 @@ int main(int argc, char** argv)
         StandInTransport::Install();
         for (int index = 1; index < argc; ++index)
         {
+            if (argv[index] == std::string("--names"))
+            {
+                TellNames();
+                continue;
+            }
             if (argv[index] == std::string("--proofread"))
             {
                 isProofreading = true;
@@ -186,7 +203,7 @@ int main(int argc, char** argv)
             }
             Photograph(argv[index]);
         }
-        return EXIT_SUCCESS;
+        return numFindings == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
     }
     catch (const std::exception& problem)
     {

@@ -92,7 +92,8 @@ void DrawList::FindUsesOf(const TextureCache::Upload& upload, Vector2Int pageSiz
     std::size_t first = 0;
     for (const Batch& batch : batches)
     {
-        for (std::size_t triangle = first; batch.array == upload.array && triangle < first + batch.numIndices; triangle += 3)
+        for (std::size_t triangle = first; batch.array == upload.array && triangle < first + batch.numIndices;
+             triangle += 3)
             if (isUsedBy(triangle))
                 changes.Add(BoundsOf(triangle));
         first += batch.numIndices;

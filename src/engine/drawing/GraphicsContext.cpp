@@ -72,7 +72,8 @@ void GraphicsContext::ShowWindow(const std::string& title, Vector2Int size)
     if (IsSoftwareDriverUnderX11())
     {
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-        _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, WINDOW_FLAGS);
+        _window = SDL_CreateWindow(
+            title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, WINDOW_FLAGS);
         return Expect(_window, "There is no window");
     }
     _window = contextWindow;

@@ -60,7 +60,10 @@ struct DrawList
         int clip = 0;
         std::uint32_t numIndices = 0;
 
-        bool CanJoin(const Batch& other) const { return mode == other.mode && array == other.array && clip == other.clip; }
+        bool CanJoin(const Batch& other) const
+        {
+            return mode == other.mode && array == other.array && clip == other.clip;
+        }
     };
 
     std::vector<Vertex> vertices;

@@ -44,8 +44,10 @@ private:
 
 /// Keeps everything that is shown on the GPU: textures, each rasterised for the size in which it is shown, and glyphs.
 ///
-/// The small ones share the pages of an atlas, so that most is drawn in one batch; when that is full, the least recently used (LRU) are evicted. Textures are rasterised on workers; one that comes to rest at another size is rasterised anew and looks a little soft until then. It knows nothing of OpenGL: the renderer
-/// fetches what there is to send.
+/// The small ones share the pages of an atlas, so that most is drawn in one batch; when that is full, the least
+/// recently used (LRU) are evicted. Textures are rasterised on workers; one that comes to rest at another size is
+/// rasterised anew and looks a little soft until then. It knows nothing of OpenGL: the renderer fetches what there is
+/// to send.
 class TextureCache
 {
 public:
@@ -88,8 +90,8 @@ public:
     /// everything has to be painted again.
     bool WaitForRasterised(float seconds);
 
-    /// Rasterises it now for showing it in that size soon. Until then it isn't made smaller either: what waits in a small
-    /// place is sharp at once when it comes near.
+    /// Rasterises it now for showing it in that size soon. Until then it isn't made smaller either: what waits in a
+    /// small place is sharp at once when it comes near.
     void Prepare(const Texture& texture, Vector2 pixels);
     /// What was prepared so far may give back its memory when it is not shown for a while.
     void ForgetPreparations();

@@ -23,8 +23,10 @@ std::filesystem::path FindAbove(std::filesystem::path place)
 {
     for (;; place = place.parent_path())
     {
-        if (std::filesystem::is_directory(place / "assets"))
-            return place / "assets";
+        // Installed, or in the source tree.
+        for (const char* folder : {"share/bed-full-of-cats/assets", "assets"})
+            if (std::filesystem::is_directory(place / folder))
+                return place / folder;
         if (place == place.parent_path())
             return {};
     }

@@ -39,8 +39,10 @@ void SurfacePresenter::Copy(const Renderer& renderer, const Rect& area, Vector2I
     for (int done = 0; done < size.y; done += bandHeight)
     {
         const int height = std::min(bandHeight, size.y - done), top = surface.h - place.y - done - height;
-        renderer.ReadRows({area.x, area.y + static_cast<float>(done), area.width, static_cast<float>(height)}, rows.data());
-        auto* target = static_cast<std::uint8_t*>(surface.pixels) + top * surface.pitch + place.x * surface.format->BytesPerPixel;
+        renderer.ReadRows(
+            {area.x, area.y + static_cast<float>(done), area.width, static_cast<float>(height)}, rows.data());
+        auto* target =
+            static_cast<std::uint8_t*>(surface.pixels) + top * surface.pitch + place.x * surface.format->BytesPerPixel;
         // Read from the last row backwards: a surface counts from the top.
         SDL_ConvertPixels(size.x, height, SDL_PIXELFORMAT_RGBA32, &rows[(height - 1) * rowBytes], -rowBytes,
             surface.format->format, target, surface.pitch);
