@@ -6,6 +6,7 @@
 
 #include "ConsoleWatch.h"
 #include "TestServer.h"
+#include "core/flow/KVNLogger.h"
 #include "device/Phone.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
@@ -113,5 +114,6 @@ int main(int argc, char** argv)
     testing::UnitTest::GetInstance()->listeners().Append(new FreshDataFolder);
     Console::SetPrinting(false);
     Console::Listen(Listen);
+    KVNLogger::onWarningLogged().Add([](const std::string& text) { Listen(Console::Level::Warning, text); });
     return RUN_ALL_TESTS();
 }
