@@ -1,5 +1,8 @@
 #include <fstream>
 
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <gtest/gtest.h>
 #include <sys/resource.h>
 
@@ -96,4 +99,28 @@ TEST(DataFolder, BelongsToOneGameAtATime)
 {
     EXPECT_TRUE(DataFolder::Claim());
     EXPECT_FALSE(DataFolder::Claim());
+}
+
+TEST(DataFolder, IsNotWrittenOnceAnotherGameHasMadeItAnew)
+{
+    const std::filesystem::path folder = DataFolder::Path(), file = folder / "save";
+    const auto makeAnew = [&]
+    {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directory(folder);
+        return ::open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+    };
+    ::close(makeAnew());
+    ASSERT_TRUE(DataFolder::Claim());
+
+    int otherGame = makeAnew();
+    Files::Write(file, "ours");
+    EXPECT_NE(::flock(otherGame, LOCK_EX | LOCK_NB), 0) << "the write has claimed it again";
+    ::close(otherGame);
+
+    otherGame = makeAnew();
+    ASSERT_EQ(::flock(otherGame, LOCK_EX | LOCK_NB), 0);
+    EXPECT_THROW(Files::Write(file, "ours"), FileError);
+    ::close(otherGame);
+    ::close(makeAnew());
 }

@@ -1,5 +1,6 @@
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
+#include "board/cats/NimbrelCatManager.h"
 #include "core/save/KVNPrefbook.h"
 #include "engine/files/Settings.h"
 #include "robots/BoardPlayer.h"
@@ -10,38 +11,39 @@
 namespace
 {
 /// What a careless designer does to one file, and what the log then says.
-struct Slip
+struct Mistake
 {
     const char *file, *right, *wrong, *message;
 };
 
-/// The game's assets with one slip in them.
-struct SlippedAssets : OwnAssets
+/// The game's assets with one mistake in them.
+struct FaultyAssets : OwnAssets
 {
-    explicit SlippedAssets(const Slip& slip)
+    explicit FaultyAssets(const Mistake& mistake)
     {
         using enum std::filesystem::copy_options;
         std::filesystem::remove_all(folder);
         std::filesystem::copy(original, folder, recursive);
-        std::string text = Assets::Read(slip.file);
-        Write(slip.file, text.replace(text.find(slip.right), std::string_view(slip.right).size(), slip.wrong));
+        std::string text = Assets::Read(mistake.file);
+        Write(mistake.file,
+            text.replace(text.find(mistake.right), std::string_view(mistake.right).size(), mistake.wrong));
         ConsoleWatch::AllowErrors();
-        ConsoleWatch::ExpectError(slip.message);
+        ConsoleWatch::ExpectError(mistake.message);
     }
 };
 
-void PrintTo(const Slip& slip, std::ostream* out)
+void PrintTo(const Mistake& mistake, std::ostream* out)
 {
-    *out << slip.file;
+    *out << mistake.file;
 }
 
-using SmallSlip = testing::TestWithParam<Slip>;
-using GraveSlip = testing::TestWithParam<Slip>;
+using SmallDataError = testing::TestWithParam<Mistake>;
+using GraveDataError = testing::TestWithParam<Mistake>;
 }  // namespace
 
-TEST_P(SmallSlip, IsToldAndTheGameGoesOnFromAWinToTheNextBoard)
+TEST_P(SmallDataError, IsToldAndTheGameGoesOnFromAWinToTheNextBoard)
 {
-    const SlippedAssets assets(GetParam());
+    const FaultyAssets assets(GetParam());
     RobotPlayer player;
     BoardPlayer board(player);
     board.OpenGameOn("first-heart");
@@ -57,17 +59,44 @@ TEST_P(SmallSlip, IsToldAndTheGameGoesOnFromAWinToTheNextBoard)
     EXPECT_EQ(NimbrelStatistics::instance().totalWins(), 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(Designer, SmallSlip,
-    testing::Values(Slip{"screens/win/banner.xml", "</ui>", "</iu>", "screens/win/banner.xml:"},
-        Slip{"screens/results/upright.xml", "name=\"gauge\"", "name=\"meter\"", "it needs rewardBar"},
-        Slip{"screens/progression/bar/upright.xml", "sliderXP=", "slider=", "it needs sliderXP"},
-        Slip{"cats/quips.json", "{", "{,", "cats/quips.json holds no quips"},
-        Slip{"cats/skins.json", "\"assetBundlePath\"", "\"path\"", "catSkins.0.assetBundlePath"},
-        Slip{"sound/sounds.json", "{", "{,", "sound/sounds.json"}));
+INSTANTIATE_TEST_SUITE_P(Designer, SmallDataError,
+    testing::Values(Mistake{"screens/win/banner.xml", "</ui>", "</iu>", "screens/win/banner.xml:"},
+        Mistake{"screens/results/upright.xml", "name=\"gauge\"", "name=\"meter\"", "it needs rewardBar"},
+        Mistake{"screens/progression/bar/upright.xml", "sliderXP=", "slider=", "it needs sliderXP"},
+        Mistake{"cats/quips.json", "{", "{,", "cats/quips.json holds no quips"},
+        Mistake{"cats/skins.json", "\"assetBundlePath\"", "\"path\"", "catSkins.0.assetBundlePath"},
+        Mistake{"screens/parts/confetti.xml", "heart.svg", "haert.svg", "haert.svg"},
+        Mistake{"sound/sounds.json", "{", "{,", "sound/sounds.json"}));
 
-TEST_P(GraveSlip, IsToldOnTheScreenAndCostsThePlayerNothing)
+TEST(DataError, LeavesThePlayersLevelAndSkinsInTheSave)
 {
-    const SlippedAssets assets(GetParam());
+    const Mistake mistakes[] = {
+        {"progression/progression.xml", "maxLevel=\"9999\"", "maxLevel=\"3\"", "maxLevel lies below"},
+        {"cats/skins.json", "\"cat_rusty_pirate\"", "\"cat_rusty_pirat\"", "awards an unknown skin: cat_rusty_pirate"},
+    };
+    {
+        RobotPlayer player;
+        BoardPlayer(player).OpenGameOn(
+            "first-heart", [](KVNIStorageWriter& save) { save.SetUInt("Progression_Level", 9); });
+        NimbrelCatManager& cats = *NimbrelCatManager::instance();
+        cats.AdoptSkin(cats.catSkins().GetCatTypeForID("cat_rusty_pirate"), "cat_rusty_pirate");
+        player.Wait(0.5f);
+    }
+    for (const Mistake& mistake : mistakes)
+    {
+        const FaultyAssets assets(mistake);
+        RobotPlayer player;
+        BoardPlayer(player).OpenGame();
+        player.engine.Quit();
+        KVNPrefbook save = BoardPlayer::ReadSave();
+        EXPECT_EQ(save.GetUInt("Progression_Level", 0), 9u);
+        EXPECT_NE(save.GetString("CatManager_CatSkinDefinitionsList", "").find("cat_rusty_pirate"), std::string::npos);
+    }
+}
+
+TEST_P(GraveDataError, IsToldOnTheScreenAndCostsThePlayerNothing)
+{
+    const FaultyAssets assets(GetParam());
     RobotPlayer player;
     BoardPlayer::WriteSave("first-heart");
     player.Open(Settings::Text("firstScene"));
@@ -76,6 +105,6 @@ TEST_P(GraveSlip, IsToldOnTheScreenAndCostsThePlayerNothing)
     EXPECT_EQ(BoardPlayer::ReadSave().GetString("GameModel_Board_ID", ""), "first-heart");
 }
 
-INSTANTIATE_TEST_SUITE_P(Designer, GraveSlip,
-    testing::Values(Slip{"cats/skins.json", "{", "{,", "cats/skins.json is no catalogue"},
-        Slip{"cats/cat.xml", "<NimbrelSkinController", "<SkinController", "has no NimbrelSkinController"}));
+INSTANTIATE_TEST_SUITE_P(Designer, GraveDataError,
+    testing::Values(Mistake{"cats/skins.json", "{", "{,", "cats/skins.json is no catalogue"},
+        Mistake{"cats/cat.xml", "<NimbrelSkinController", "<SkinController", "has no NimbrelSkinController"}));

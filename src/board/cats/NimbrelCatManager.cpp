@@ -195,10 +195,14 @@ void NimbrelCatManager::AdoptSkin(CatType type, const std::string& skinId, SkinC
 {
     const CatType baseType = CatDefinition::GetBaseCatType(type);
     const NimbrelCatSkinDefinition* skin = _catSkins->GetSkinForID(baseType, skinId);
-    const auto report = [manager = Ref(this), skinId, onComplete = std::move(onComplete)](bool isApplied)
+    const auto report = [manager = Ref(this), baseType, skinId, onComplete = std::move(onComplete)](bool isApplied)
     {
         if (isApplied && manager)
+        {
+            manager->unknownChoices.erase({manager->_catSkins->GetSkinTypeForID(baseType, skinId), baseType});
             manager->onSkinAdopted.Trigger(skinId);
+            manager->onChoicesChanged.Trigger();
+        }
         if (onComplete)
             onComplete(isApplied);
     };
@@ -221,6 +225,7 @@ void NimbrelCatManager::SwitchToSkinType(SkinType skinType, std::function<void()
         return;
     }
     _currentSkinType = skinType;
+    onChoicesChanged.Trigger();
     const SkinCallback count = CountBaseTypes(std::move(onComplete));
     for (const CatType type : CatDefinition::uniqueCatTypeList)
         SetSkinForType(type, GetSkinForCatType(type), count);
@@ -228,7 +233,14 @@ void NimbrelCatManager::SwitchToSkinType(SkinType skinType, std::function<void()
 
 void NimbrelCatManager::ResetSkinsToDefault(std::function<void()> onComplete)
 {
-    const SkinCallback count = CountBaseTypes(std::move(onComplete));
+    std::erase_if(unknownChoices, [this](const auto& choice) { return choice.first.first == _currentSkinType; });
+    const SkinCallback count = CountBaseTypes(WhileAlive(this,
+        [this, onComplete = std::move(onComplete)]
+        {
+            onChoicesChanged.Trigger();
+            if (onComplete)
+                onComplete();
+        }));
     for (const CatType type : CatDefinition::uniqueCatTypeList)
         SetSkinForType(type, _catSkins->GetDefaultSkinForType(type, _currentSkinType), count);
 }
@@ -309,6 +321,8 @@ std::shared_ptr<Mesh> NimbrelCatManager::GetColliderMeshForController(const Nimb
 void NimbrelCatManager::GetSkinPreviewImage(
     CatType type, const NimbrelCatSkinDefinition& skin, bool loadAsynchronously, PictureCallback onLoaded) const
 {
+    if (!onLoaded)
+        return;
     const std::string bundle = BundleOf(skin.assetBundlePath, NimbrelCatSkinDefinition::SKIN_PREVIEW);
     if (loadAsynchronously)
         KVNAssetBundleAssetLoader::LoadAssetAsync<Texture>(bundle, NimbrelCatSkinDefinition::SKIN_PREVIEW,
@@ -319,6 +333,8 @@ void NimbrelCatManager::GetSkinPreviewImage(
 
 void NimbrelCatManager::GetLockedSkinImage(CatType type, SkinType skinType, PictureCallback onLoaded) const
 {
+    if (!onLoaded)
+        return;
     const std::string& bundle = _catSkins->GetLockedImagePathForType(type, skinType);
     KVNAssetBundleAssetLoader::LoadAssetAsync<Texture>(bundle, std::filesystem::path(bundle).stem(),
         [type, onLoaded = std::move(onLoaded)](KVNAssetPtr<Texture> picture) { onLoaded(type, picture); });
@@ -368,7 +384,10 @@ std::string NimbrelCatManager::WriteChoices(SkinType skinType) const
 {
     SkinDataWrapper saved;
     for (const auto& [type, skin] : ChoicesOf(skinType))
-        saved.skinIDs.push_back(skin ? skin->id : NimbrelCatSkinDefinition::INVALID_SKIN_ID);
+        if (const auto unknown = unknownChoices.find({skinType, type}); unknown != unknownChoices.end())
+            saved.skinIDs.push_back(unknown->second);
+        else
+            saved.skinIDs.push_back(skin ? skin->id : NimbrelCatSkinDefinition::INVALID_SKIN_ID);
     return ToJsonText(saved);
 }
 
@@ -377,15 +396,23 @@ void NimbrelCatManager::ReadChoices(SkinType skinType, const std::string& json)
 {
     Choices& chosen = ChoicesOf(skinType);
     for (const CatType type : CatDefinition::uniqueCatTypeList)
+    {
         chosen[type] = _catSkins->GetDefaultSkinForType(type, skinType);
+        unknownChoices.erase({skinType, type});
+    }
 
     SkinDataWrapper saved;
     if (json.empty() || !ReadJsonText(saved, json))
         return;
+    auto place = chosen.begin();  // they are written in this order
     for (const std::string& id : saved.skinIDs)
     {
         const CatType type = _catSkins->GetCatTypeForID(id);
         if (const auto* skin = _catSkins->GetSkinsForCatType(type).GetSkinWithIDForSkinType(skinType, id))
             chosen[type] = skin;
+        else if (saved.skinIDs.size() == chosen.size() && id != NimbrelCatSkinDefinition::INVALID_SKIN_ID)
+            unknownChoices[{skinType, place->first}] = id;
+        if (place != chosen.end())
+            ++place;
     }
 }

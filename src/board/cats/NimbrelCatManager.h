@@ -35,6 +35,8 @@ public:
     KVNEvent<CatType> onCatSkinChanged;
     /// The player has chosen a skin, by its id.
     KVNEvent<std::string> onSkinAdopted;
+    /// A skin, the family or a reset: something that wants saving.
+    KVNEvent<> onChoicesChanged;
 
     // Cats
     void InitializeCatPool(std::function<void()> onComplete);
@@ -123,6 +125,8 @@ private:
 
     SkinType _currentSkinType = SkinType::Cat;
     std::array<Choices, 2> choices;
+    /// Saved choices that the catalogue lacks, perhaps by mistake. They stay in the save until the player chooses anew.
+    std::map<std::pair<SkinType, CatType>, std::string> unknownChoices;
     std::map<CatType, CatVisualsState> catVisualsStates;
     std::map<CatType, std::shared_ptr<Mesh>> catColliderMeshes;
     /// Grows with every change of a base type's skin, so that a slow load doesn't undo a later choice.

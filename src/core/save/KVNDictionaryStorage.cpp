@@ -35,6 +35,9 @@ std::uint64_t KVNDictionaryStorage::GetULong(std::string_view key, std::uint64_t
 
 std::string KVNDictionaryStorage::GetString(std::string_view key, std::string_view defaultValue)
 {
+    const auto found = _entries.find(FullKey(key));
+    if (found != _entries.end() && std::holds_alternative<std::monostate>(found->second))
+        return {};
     return GetValue(key, std::string(defaultValue));
 }
 
@@ -49,7 +52,10 @@ KVNDateTime KVNDictionaryStorage::GetDateTime(std::string_view key, KVNDateTime 
 
 bool KVNDictionaryStorage::HasKey(std::string_view key) const
 {
-    return _entries.contains(FullKey(key));
+    const auto found = _entries.find(FullKey(key));
+    if (found != _entries.end())
+        OnEntryRead(*found);
+    return found != _entries.end();
 }
 
 void KVNDictionaryStorage::LoadMyDataWithPrefix(KVNISaveable& objectToLoad, std::string_view keyPrefix)

@@ -12,7 +12,9 @@
 class KVNDictionaryStorage : public KVNIStorageReader, public KVNIStorageWriter
 {
 public:
-    using Value = std::variant<std::string, std::int32_t, std::uint32_t, std::int64_t, std::uint64_t, bool, float>;
+    /// The last is no value: that of a stored entry whose type is unknown.
+    using Value = std::variant<std::string, std::int32_t, std::uint32_t, std::int64_t, std::uint64_t, bool, float,
+        std::monostate>;
     /// Sorted by key, so that equal contents are equal texts.
     using Entries = std::map<std::string, Value, std::less<>>;
 
@@ -41,7 +43,7 @@ public:
     void SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix) override;
 
 protected:
-    virtual void OnEntryRead(const Entries::value_type&) {}
+    virtual void OnEntryRead(const Entries::value_type&) const {}
 
     Entries _entries;
 

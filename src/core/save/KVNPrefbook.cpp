@@ -22,7 +22,7 @@ void KVNPrefbook::LoadObject(KVNISaveable& object)
         saveChain->KeepCopy(Serialize(_entries));
 }
 
-void KVNPrefbook::OnEntryRead(const Entries::value_type& entry)
+void KVNPrefbook::OnEntryRead(const Entries::value_type& entry) const
 {
     unclaimedEntries.erase(entry.first);
     if (loadingObject)

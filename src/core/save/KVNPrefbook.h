@@ -15,6 +15,7 @@ class KVNPrefbook : public KVNDictionaryStorage
 public:
     explicit KVNPrefbook(std::shared_ptr<KVNSaveChain> saveChain) : saveChain(std::move(saveChain)) {}
 
+    /// Throws when the save can't be opened.
     void LoadPrefs();
     /// When the object throws, it goes on with what it has, and a copy of the save is put aside for good.
     void LoadObject(KVNISaveable& object);
@@ -33,11 +34,12 @@ public:
     void DeleteAllFilesOnDisk();
 
 private:
-    void OnEntryRead(const Entries::value_type& entry) override;
+    void OnEntryRead(const Entries::value_type& entry) const override;
 
     std::shared_ptr<KVNSaveChain> saveChain;
-    std::map<const KVNISaveable*, Entries> entriesByOwner;
-    Entries unclaimedEntries;
+    // Asking for a key claims it.
+    mutable std::map<const KVNISaveable*, Entries> entriesByOwner;
+    mutable Entries unclaimedEntries;
     bool keepsUnclaimedEntries = false;
     const KVNISaveable* loadingObject = nullptr;
     bool hasKeptCopy = false;

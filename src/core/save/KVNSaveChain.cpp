@@ -16,8 +16,10 @@ namespace
 constexpr const char* FILENAME_A = "KVNPrefbookA.txt";
 constexpr const char* FILENAME_B = "KVNPrefbookB.txt";
 constexpr const char* PREFERENCES_KEY = "PrefbookStorage";
+constexpr const char* LAST_SAVE_FILE_KEY = "KVN_LastSaveFile";
+constexpr const char* LAST_SAVE_METHOD_KEY = "KVN_LastSaveMethod";
 constexpr const char* SAVE_NUMBER_KEY = "KVN_SaveNumber";
-constexpr const char* DIGEST_KEY = "KVN_SaveDigest";
+constexpr const char* CHECKSUM_KEY = "KVN_SaveDigest";
 constexpr const char* NAME_ASIDE = "KVNPrefbookAside";
 
 constexpr std::size_t LARGEST_SAVE = 16 << 20;
@@ -25,7 +27,7 @@ constexpr std::int64_t HIGHEST_NUMBER = std::int64_t(1) << 62;
 /// A fault that comes with every start must not fill the disk; the first copies are the precious ones.
 constexpr std::size_t MOST_COPIES = 10;
 
-std::uint32_t DigestOf(std::string_view text)
+std::uint32_t ChecksumOf(std::string_view text)
 {
     return static_cast<std::uint32_t>(crc32_z(0, reinterpret_cast<const Bytef*>(text.data()), text.size()));
 }
@@ -43,20 +45,27 @@ std::optional<T> Extract(KVNDictionaryStorage::Entries& entries, const char* key
     return value ? std::optional(*value) : std::nullopt;
 }
 
-const char* FailureTypeOf(FileProblem problem)
+struct Failure
+{
+    const char *type, *description;
+};
+
+Failure FailureOfWrite(FileProblem problem)
 {
     switch (problem)
     {
     case FileProblem::AccessDenied:
-        return "FileSaveUnauthorizedAccessException";
+        return {"FileSaveUnauthorizedAccessException",
+            "Access to the save file path was denied. The save file path attempted to use was '{0}'"};
     case FileProblem::MissingFolder:
-        return "FileSaveDirectoryNotFoundException";
+        return {"FileSaveDirectoryNotFoundException",
+            "The given path at '{0}' was not valid. The directory could not be found."};
     case FileProblem::NoSpace:
-        return "FileSaveWriteException";
-    case FileProblem::Other:
-        break;
+        return {"FileSaveWriteException", "Prefbook was not able to write the encrypted serialized output."};
+    default:
+        return {"FileSaveException",
+            "KVNPrefbook.SavePrefs: There was an error with the file path provided. (File Path: {0})"};
     }
-    return "FileSaveException";
 }
 }  // namespace
 
@@ -95,7 +104,7 @@ std::string KVNSaveChain::Encipher(std::string text, std::int64_t number) const
     // The number stands behind the entries: a save that was cut off has none and counts as older than any other.
     Append(text, SAVE_NUMBER_KEY, number);
     text = ToValidUtf8(text);  // as it will be read
-    Append(text, DIGEST_KEY, DigestOf(text));
+    Append(text, CHECKSUM_KEY, ChecksumOf(text));
     return DESEncryptToBase64(text, key);
 }
 
@@ -127,12 +136,33 @@ bool KVNSaveChain::WriteFile(const std::string& enciphered)
         unreadableFiles.erase(file);
         Files::Write(file, enciphered);
         isNewestInFileA = !isNewestInFileA;
-        return true;
     }
     catch (const FileError& problem)
     {
-        Report(FailureTypeOf(problem.problem()), "The save file could not be written: " + file.string(), &problem);
+        const Failure failure = FailureOfWrite(problem.problem());
+        Report(failure.type, FormatText(failure.description, file.string()), &problem);
         return false;
+    }
+    NoteLastSave(file);
+    return true;
+}
+
+/// By this a start knows that a save is missing. Which one is the newest it tells by their numbers, so a change from
+/// one file to the other is not worth a second sync.
+void KVNSaveChain::NoteLastSave(const std::filesystem::path& file) const
+{
+    Preferences& preferences = Engine::instance().preferences();
+    const bool isNews = preferences.GetText(LAST_SAVE_METHOD_KEY) != "FileSave";
+    preferences.SetText(LAST_SAVE_FILE_KEY, file.string());
+    preferences.SetText(LAST_SAVE_METHOD_KEY, "FileSave");
+    try
+    {
+        if (isNews)
+            preferences.Flush();
+    }
+    catch (const FileError& problem)
+    {
+        Report("FilePrefbookException", "Failed to save to file location in Vessa Prefbook", &problem);
     }
 }
 
@@ -143,6 +173,7 @@ bool KVNSaveChain::WritePreferences(const std::string& enciphered)
     try
     {
         preferences.SetText(PREFERENCES_KEY, enciphered);
+        preferences.SetText(LAST_SAVE_METHOD_KEY, "VessaPrefbookSave");
         preferences.Flush();
         return true;
     }
@@ -153,7 +184,7 @@ bool KVNSaveChain::WritePreferences(const std::string& enciphered)
             preferences.DeleteKey(PREFERENCES_KEY);
         else
             preferences.SetText(PREFERENCES_KEY, before);
-        Report("PrefbookSaveException", "Unknown exception thrown when saving to Prefbook", &problem);
+        Report("PrefbookSaveException", "Unknown exception thrown when loading from Prefbook", &problem);
         return false;
     }
 }
@@ -195,6 +226,9 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
 {
     Engine::instance().fileWorker().Finish();
 
+    const Preferences& preferences = Engine::instance().preferences();
+    isAnyPlaceClosed = preferences.isUnavailable();
+
     std::optional<FoundSave> newest;
     const auto takeIfNewer = [&](std::optional<FoundSave> save)
     {
@@ -206,13 +240,19 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
     isNewestInFileA = takeIfNewer(ReadFile(directory / FILENAME_A));
     if (takeIfNewer(ReadFile(directory / FILENAME_B)))
         isNewestInFileA = false;
+    const bool isFileFound = newest.has_value();
     takeIfNewer(ReadPreferences());
     for (const std::filesystem::path& file : FilesAside())
         takeIfNewer(ReadFileAside(file));
 
+    if (isAnyPlaceClosed && (!newest || !newest->problems.empty()))
+        throw std::runtime_error("The save in " + directory.string() + " can't be opened");
+    if (!isFileFound && preferences.HasKey(LAST_SAVE_FILE_KEY))
+        KVNSaveFailure::Log("SavedFileNotFound", FormatText("File not found but expected. Expected location was: [{0}]",
+                                                     preferences.GetText(LAST_SAVE_FILE_KEY)));
     if (!newest)
     {
-        if (Engine::instance().preferences().HasKey(PREFERENCES_KEY))
+        if (preferences.HasKey(PREFERENCES_KEY))
             KVNSaveFailure::Log("FailedToLoadAll", "No file was loaded, and prefbook could not be loaded either.");
         newest.emplace();
     }
@@ -222,10 +262,13 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
 
 std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesystem::path& file)
 {
+    // A start that waits for its save asks every frame, and tells of it once.
+    const bool isTold = unreadableFiles.erase(file) > 0;
     const auto fail = [&](const char* type, const char* description, const std::exception* problem = nullptr)
     {
         unreadableFiles.insert(file);
-        KVNSaveFailure::Log(type, FormatText(description, file.string()), problem);
+        if (!isTold)
+            KVNSaveFailure::Log(type, FormatText(description, file.string()), problem);
         return std::nullopt;
     };
     try
@@ -239,12 +282,14 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesys
         for (const std::string& problem : save->problems)
         {
             unreadableFiles.insert(file);
-            KVNSaveFailure::Log("DeserializeFail", problem);
+            if (!isTold)
+                KVNSaveFailure::Log("DeserializeFail", problem);
         }
         return save;
     }
     catch (const FileError& problem)
     {
+        isAnyPlaceClosed |= problem.MayPass();
         return fail(
             "DirectoryException", "Unknown exception thrown when loading from directory. File was: [{0}]", &problem);
     }
@@ -254,12 +299,17 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesys
     }
 }
 
-std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFileAside(const std::filesystem::path& file) const
+std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFileAside(const std::filesystem::path& file)
 {
     try
     {
         const std::string enciphered = Files::Read(file, LARGEST_SAVE).value_or("");
         return CanDESDecrypt(enciphered, key) ? Decipher(enciphered) : std::nullopt;
+    }
+    catch (const FileError& problem)
+    {
+        isAnyPlaceClosed |= problem.MayPass();
+        return std::nullopt;
     }
     catch (const std::exception&)
     {
@@ -299,10 +349,10 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::Decipher(const std::string&
     FoundSave save;
     save.entries = Deserialize(text, save.problems);
     const std::int64_t number = Extract<std::int64_t>(save.entries, SAVE_NUMBER_KEY).value_or(0);
-    const std::optional<std::uint32_t> digest = Extract<std::uint32_t>(save.entries, DIGEST_KEY);
+    const std::optional<std::uint32_t> checksum = Extract<std::uint32_t>(save.entries, CHECKSUM_KEY);
     // A damaged save is still better than none, but older than any whole one.
-    if (digest && digest != DigestOf(std::string_view(text).substr(0, text.rfind(" ; "))))
-        save.problems.emplace_back("The save is damaged: its digest doesn't fit");
+    if (checksum && checksum != ChecksumOf(std::string_view(text).substr(0, text.rfind(" ; "))))
+        save.problems.emplace_back("The save is damaged: its checksum doesn't fit");
     else if (number > 0 && number < HIGHEST_NUMBER)
         save.number = number;
     return save;
@@ -312,6 +362,7 @@ void KVNSaveChain::DeleteAllFilesOnDisk()
 {
     Engine::instance().fileWorker().Finish();
 
+    Engine::instance().preferences().DeleteKey(LAST_SAVE_FILE_KEY);
     // Also what a save left beside them when the program was ended in the middle of it.
     for (const auto& entry : std::filesystem::directory_iterator(directory))
         if (entry.path().filename().string().starts_with("KVNPrefbook"))

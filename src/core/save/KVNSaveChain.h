@@ -15,7 +15,7 @@
 ///
 /// Two files are written in turn, so the save before the last one stays whatever happens to the last. When the files
 /// can't be written the preferences take the save. Each carries a running number, by which the newest is known, and a
-/// digest, by which a damaged one is.
+/// checksum, by which a damaged one is.
 ///
 /// A file that is there but can't be read is never written over: it is renamed aside, and every start tries it again.
 class KVNSaveChain : public std::enable_shared_from_this<KVNSaveChain>
@@ -30,7 +30,8 @@ public:
     /// Whether the last attempt to write came to nothing.
     bool hasFailed() const { return _hasFailed; }
 
-    /// Empty when there is nothing to be read, as on a fresh install.
+    /// Empty when there is nothing to be read, as on a fresh install. Throws when no whole save was found and a place
+    /// that may hold one can't be opened: a game begun now would replace the player's. Try again later.
     KVNDictionaryStorage::Entries Load();
     /// Puts a save aside that no other will replace. It counts as older than all others.
     void KeepCopy(std::string text);
@@ -49,6 +50,7 @@ private:
     std::string Encipher(std::string text, std::int64_t number) const;
     bool Write(const std::string& enciphered);
     bool WriteFile(const std::string& enciphered);
+    void NoteLastSave(const std::filesystem::path& file) const;
     bool WritePreferences(const std::string& enciphered);
     void Report(const char* type, const std::string& description, const std::exception* problem = nullptr) const;
 
@@ -56,7 +58,7 @@ private:
     std::filesystem::path FreePlaceAside() const;
 
     std::optional<FoundSave> ReadFile(const std::filesystem::path& file);
-    std::optional<FoundSave> ReadFileAside(const std::filesystem::path& file) const;
+    std::optional<FoundSave> ReadFileAside(const std::filesystem::path& file);
     std::optional<FoundSave> ReadPreferences() const;
     std::optional<FoundSave> Decipher(const std::string& enciphered) const;
 
@@ -72,4 +74,5 @@ private:
     std::int64_t lastNumber = 0;
     bool isNewestInFileA = false;
     std::set<std::filesystem::path> unreadableFiles;
+    bool isAnyPlaceClosed = false;
 };

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "core/flow/KVNLogger.h"
 #include "core/values/KVNNumberText.h"
 #include "core/values/KVNTextFormat.h"
 
@@ -16,7 +17,7 @@ constexpr std::string_view BETWEEN_ENTRIES = " ; ", WITHIN_ENTRY = " : ";
 
 /// In the order in which `Value` holds the types.
 constexpr std::string_view TYPE_NAMES[] = {"System.String", "System.Int32", "System.UInt32", "System.Int64",
-    "System.UInt64", "System.Boolean", "System.Single"};
+    "System.UInt64", "System.Boolean", "System.Single", "None"};
 static_assert(std::size(TYPE_NAMES) == std::variant_size_v<Value>);
 
 /// No blank stands before a separator in an escaped text, so the real separators can't be mistaken.
@@ -46,6 +47,7 @@ void AppendValue(std::string& text, const std::string& value)
 {
     AppendEscaped(text, value);
 }
+void AppendValue(std::string&, std::monostate) {}
 void AppendValue(std::string& text, bool value)
 {
     text += value ? "True" : "False";
@@ -90,8 +92,7 @@ Value Checked(const std::optional<T>& value, std::string_view text)
     return *value;
 }
 
-/// Empty for a type that was never written.
-std::optional<Value> ParseValue(std::string_view typeName, std::string_view text)
+Value ParseValue(std::string_view typeName, std::string_view text)
 {
     switch (std::find(std::begin(TYPE_NAMES), std::end(TYPE_NAMES), typeName) - std::begin(TYPE_NAMES))
     {
@@ -110,7 +111,8 @@ std::optional<Value> ParseValue(std::string_view typeName, std::string_view text
     case 6:
         return Checked(ParseFloat(text), text);
     default:
-        return std::nullopt;
+        KVNLogger::LogError("Unsupported type: " + std::string(typeName));
+        return std::monostate();
     }
 }
 }  // namespace
@@ -150,14 +152,8 @@ KVNDictionaryStorage::Entries Deserialize(std::string_view text, std::vector<std
             continue;
         }
 
-        std::optional<Value> value = ParseValue(parts[2], parts[1]);
-        if (!value)
-        {
-            problems.push_back("Unsupported type: " + std::string(parts[2]));
-            continue;
-        }
         lastKey = Unescaped(parts[0]);
-        if (!entries.emplace(lastKey, std::move(*value)).second)
+        if (!entries.emplace(lastKey, ParseValue(parts[2], parts[1])).second)
             throw std::invalid_argument("A key was stored twice: " + lastKey);
     }
     return entries;

@@ -300,10 +300,33 @@ void AnyEnumeration::WriteJson(const void* value, Json& json) const
 
 void AnyList::ReadText(void* value, std::string_view text, const DataSpot& spot) const
 {
-    const auto parts = SplitText(text, ",");
-    Renew(value, parts.size());
-    for (std::size_t index = 0; index < parts.size(); ++index)
-        item().ReadText(At(value, index), parts[index], spot);
+    // What could not be loaded is left out: nobody expects a gap in a list. The first problem is told.
+    std::exception_ptr problem;
+    const auto read = [&](const auto& parts)
+    {
+        auto loaded = parts;
+        loaded.clear();
+        Renew(value, parts.size());
+        for (std::size_t index = 0; index < parts.size(); ++index)
+        {
+            try
+            {
+                item().ReadText(At(value, index), parts[index], spot);
+            }
+            catch (const std::exception&)
+            {
+                problem = problem ? problem : std::current_exception();
+                if (item().IsEmpty(At(value, index)))
+                    continue;
+            }
+            loaded.push_back(parts[index]);
+        }
+        return loaded;
+    };
+    if (const auto loaded = read(SplitText(text, ",")); loaded.size() < Size(value))
+        read(loaded);
+    if (problem)
+        std::rethrow_exception(problem);
 }
 
 void AnyList::ReadElement(void* value, const DataSpot& spot) const

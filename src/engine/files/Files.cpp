@@ -65,7 +65,7 @@ public:
         if (::fstat(descriptor, &facts) != 0)
             Fail(file, "read");
         if (!S_ISREG(facts.st_mode) || static_cast<std::size_t>(facts.st_size) > mostBytes)
-            throw FileError(FileProblem::Other, "Can't read " + file.string() + ": It is no plain file, or too large");
+            throw FileError(FileProblem::Unfit, "Can't read " + file.string() + ": It is no plain file, or too large");
 
         std::string content;
         content.reserve(static_cast<std::size_t>(facts.st_size));
@@ -103,12 +103,45 @@ struct Folder
 {
     std::mutex mutex;
     std::filesystem::path path;
+    /// The lock goes with the descriptor, which stays open.
+    std::filesystem::path claimedPath;
+    int claim = -1;
 };
 
 Folder& folder()
 {
     static auto& instance = *new Folder;
     return instance;
+}
+
+/// With the mutex held. A folder that can't be opened is the business of those who write there.
+bool Lock(const std::filesystem::path& path)
+{
+    const int descriptor = ::open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (descriptor < 0)
+        return true;
+    if (::flock(descriptor, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    {
+        ::close(descriptor);
+        return false;
+    }
+    if (const int former = std::exchange(folder().claim, descriptor); former >= 0)
+        ::close(former);
+    folder().claimedPath = path;
+    return true;
+}
+
+/// The folder of that name may be another one than that which was locked.
+void KeepClaim(const std::filesystem::path& file)
+{
+    std::lock_guard lock(folder().mutex);
+    const std::filesystem::path& path = folder().claimedPath;
+    struct stat claimed, present;
+    if (folder().claim < 0 || !file.native().starts_with((path / "").native()) ||
+        ::fstat(folder().claim, &claimed) != 0 || ::stat(path.c_str(), &present) != 0)
+        return;
+    if ((claimed.st_dev != present.st_dev || claimed.st_ino != present.st_ino) && !Lock(path))
+        throw FileError(FileProblem::AccessDenied, "Can't write " + file.string() + ": Another game has the folder");
 }
 
 std::filesystem::path HomeFolder()
@@ -134,6 +167,8 @@ std::filesystem::path UsualDataFolder()
 
 void Files::Write(const std::filesystem::path& file, std::string_view content)
 {
+    KeepClaim(file);
+
     // Two threads that write the same file must not share the place beside it. The number stays low, so that what is
     // left behind when the program is ended here is soon written over.
     static std::atomic<int> threads = 0;
@@ -205,11 +240,7 @@ void DataFolder::Set(std::filesystem::path newFolder)
 
 bool DataFolder::Claim()
 {
-    // The lock goes with the descriptor, which stays open. A folder that can't be opened is the business of those who
-    // write there.
-    const int descriptor = ::open(Path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
-    if (descriptor < 0 || ::flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK)
-        return true;
-    ::close(descriptor);
-    return false;
+    const std::filesystem::path path = Path();
+    std::lock_guard lock(folder().mutex);
+    return Lock(path);
 }

@@ -12,6 +12,8 @@ enum class FileProblem
     AccessDenied,
     MissingFolder,
     NoSpace,
+    /// No plain file, or too large.
+    Unfit,
     Other
 };
 
@@ -20,6 +22,8 @@ class FileError : public std::runtime_error
 public:
     FileError(FileProblem problem, const std::string& text) : std::runtime_error(text), _problem(problem) {}
     FileProblem problem() const { return _problem; }
+    /// After a failed read: the file may be sound, and readable another time.
+    bool MayPass() const { return _problem != FileProblem::Unfit && _problem != FileProblem::MissingFolder; }
 
 private:
     FileProblem _problem;
@@ -48,5 +52,6 @@ std::filesystem::path Path();
 std::filesystem::path Cache();
 void Set(std::filesystem::path folder);
 /// Keeps the folder for this process until it ends. False when another one has it: two would undo each other's saves.
+/// A folder that was deleted meanwhile is claimed again by the next `Files::Write`, which throws when that fails.
 [[nodiscard]] bool Claim();
 }  // namespace DataFolder

@@ -14,7 +14,11 @@ Preferences::Preferences(std::filesystem::path file) : file(std::move(file))
     }
     catch (const std::exception& problem)
     {
-        Console::Error("Preferences that can't be read are forgotten: " + this->file.string() + ": " + problem.what());
+        const auto* unopened = dynamic_cast<const FileError*>(&problem);
+        _isUnavailable = unopened && unopened->MayPass();
+        Console::Error((_isUnavailable ? "Preferences that can't be opened are left alone: "
+                                       : "Preferences that can't be read are forgotten: ") +
+                       this->file.string() + ": " + problem.what());
     }
 }
 
@@ -60,6 +64,7 @@ void Preferences::DeleteAll()
     values.clear();
     hasChanged = false;
     Files::Remove(file);
+    _isUnavailable = false;
 }
 
 void Preferences::Flush()
@@ -71,6 +76,9 @@ void Preferences::Flush()
         return;
     try
     {
+        if (_isUnavailable)
+            throw FileError(
+                FileProblem::AccessDenied, "Can't write over " + file.string() + ": It could not be opened");
         Files::Write(file, *content);
     }
     catch (...)

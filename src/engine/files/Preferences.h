@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <filesystem>
 #include <map>
 #include <mutex>
@@ -13,6 +14,9 @@ class Preferences
 {
 public:
     explicit Preferences(std::filesystem::path file);
+
+    /// Their file could not be opened. It may hold anything, so it is not written over in this run.
+    bool isUnavailable() const { return _isUnavailable; }
 
     bool HasKey(const std::string& key) const;
     int GetInt(const std::string& key, int missing = 0) const { return Get(key, missing); }
@@ -49,4 +53,5 @@ private:
     mutable std::mutex mutex;
     std::map<std::string, Value> values;
     bool hasChanged = false;
+    std::atomic<bool> _isUnavailable = false;
 };

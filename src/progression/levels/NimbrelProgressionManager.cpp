@@ -31,6 +31,23 @@ Ref<NimbrelProgressionManager> NimbrelProgressionManager::gameInstance()
     return dynamic_cast<NimbrelProgressionManager*>(instance().get());
 }
 
+void NimbrelProgressionManager::DoFirstUpdate()
+{
+    VYKProgressionManager::DoFirstUpdate();
+    const Ref<NimbrelCatManager> cats = NimbrelCatManager::instance();
+    for (const SkinUnlock& unlock : skinUnlockData.unlockableSkins)
+        if (cats && !cats->catSkins().GetSkinForID(unlock.skinId))
+            KVNLogger::LogErrorFormat("Level {0} awards an unknown skin: {1}", unlock.levelEarned, unlock.skinId);
+}
+
+unsigned NimbrelProgressionManager::GetHighestRewardLevel() const
+{
+    unsigned highest = VYKProgressionManager::GetHighestRewardLevel();
+    for (const SkinUnlock& unlock : skinUnlockData.unlockableSkins)
+        highest = std::max(highest, unlock.levelEarned);
+    return highest;
+}
+
 bool NimbrelProgressionManager::IsSkinWithIDUnlocked(std::string_view skinId) const
 {
     return skinUnlockData.IsUnlockedAtLevel(skinId, playerLevel());
@@ -60,7 +77,7 @@ NimbrelProgressionManager::SkinCount NimbrelProgressionManager::CountUnlockedAnd
 
 std::optional<NimbrelProgressionManager::NextReward> NimbrelProgressionManager::GetNextReward() const
 {
-    if (!IsProgressionEnabled())
+    if (!IsProgressionEnabled() || IsAtMaxLevel())
         return std::nullopt;
 
     NextReward reward{.level = GetNextTitleUnlocked()};

@@ -33,7 +33,7 @@ public:
     int CountUnlockedSkins() const;
     /// Only those that are earned.
     SkinCount CountUnlockedAndTotalSkinsForType(SkinType skinType) const;
-    /// Empty while progression isn't enabled.
+    /// Empty while progression isn't enabled, and at the highest level.
     std::optional<NextReward> GetNextReward() const;
 
     // Of several levels at once, the last one that brought something counts.
@@ -46,7 +46,10 @@ public:
     /// Every cat and every block takes off what had been earned.
     void ResetAllProgression() override;
 
+    void DoFirstUpdate() override;
+
 private:
+    unsigned GetHighestRewardLevel() const override;
     bool GrantRewardsForLevel(unsigned level) override;
     void OnProgressionRestored() override { ClearRecentUnlocks(); }
 

@@ -57,9 +57,19 @@ void VYKProgressionManager::DoCreate()
     std::string fault = levelData.FindFault();
     if (fault.empty())
         fault = _titles.FindFault();
+    if (fault.empty() && levelData.maxLevel < GetHighestRewardLevel())
+        fault = FormatText("maxLevel lies below level {0}, which has a reward", GetHighestRewardLevel());
     areTablesSound = fault.empty();
     if (!areTablesSound)
         KVNLogger::LogError("The game goes on without levels: " + fault);
+}
+
+unsigned VYKProgressionManager::GetHighestRewardLevel() const
+{
+    unsigned highest = 0;
+    for (const VYKTitleData& title : _titles.titles)
+        highest = std::max(highest, title.levelEarned);
+    return highest;
 }
 
 void VYKProgressionManager::DoFirstUpdate()

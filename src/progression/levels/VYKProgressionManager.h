@@ -63,10 +63,13 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 protected:
+    /// Of the last reward in the tables.
+    virtual unsigned GetHighestRewardLevel() const;
     /// For each level that is reached. Answers whether it brought anything.
     virtual bool GrantRewardsForLevel(unsigned level);
     /// Levels have come that nobody celebrates.
     virtual void OnProgressionRestored() {}
+    bool IsAtMaxLevel() const { return _playerLevel >= levelData.maxLevel; }
 
 private:
     struct RestoreRequest

@@ -129,13 +129,23 @@ void NimbrelAppManager::DoFirstUpdate()
     if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         Begin(KVNNotificationManager::instance().get());
     KeepScreenAsThePlayerWishes();
-    // What was chosen on a screen, a skin or a title or a reset, must not wait for the next move to be saved.
-    KVNUIManager::instance()->OnViewDismissed.Subscribe(this, &NimbrelAppManager::SaveApplicationState);
+    SaveAfterEveryChoice();
     performanceMonitor = std::make_unique<KVNPerformanceMonitor>(
         frameRateLimiter(), [] { return KVNUIManager::instance()->IsViewDisplayed(); });
     performanceMonitor->OnDevicePerformanceLow.AddListener(OnDevicePerformanceLow);
     performanceMonitor->OnAdParamsReady(adParams());
     ReportTheStart();
+}
+
+/// What the player has chosen must not wait for the next move to be saved.
+void NimbrelAppManager::SaveAfterEveryChoice()
+{
+    const auto save = WhileAlive(this, [this] { SaveApplicationState(); });
+    KVNUIManager::instance()->OnViewDismissed.AddListener(save);
+    if (const auto cats = NimbrelCatManager::instance())
+        cats->onChoicesChanged.AddListener(save);
+    if (const auto progression = VYKProgressionManager::instance())
+        progression->onLogTitleSet.AddListener(save);
 }
 
 void NimbrelAppManager::ReportTheStart()
@@ -185,8 +195,10 @@ void NimbrelAppManager::LaunchUrl(const std::string& url)
     VYKStandardAppManager::LaunchUrl(url);
     VYKDailyChallengeManager::AttemptRestoreFromUrl(url);
     VYKProgressionManager::AttemptRestoreFromUrl(url);
-    if (FirstUpdatePerformed())
-        NimbrelUIManager::gameInstance()->RefreshProgressionUI();
+    if (!FirstUpdatePerformed())
+        return;
+    SaveApplicationState();
+    NimbrelUIManager::gameInstance()->RefreshProgressionUI();
 }
 
 void NimbrelAppManager::KeepScreenAsThePlayerWishes()

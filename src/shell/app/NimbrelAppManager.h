@@ -41,6 +41,7 @@ protected:
 private:
     /// In the order in which they are saved and loaded.
     std::vector<KVNISaveable*> Saveables();
+    void SaveAfterEveryChoice();
     void ReportTheStart();
     void KeepScreenAsThePlayerWishes();
     bool IsPlayerStillBeingIntroduced() const;

@@ -77,6 +77,11 @@ void SetOrientation(int index)
     KVNAppScreenManager::instance()->LockScreenOrientation(settings().screenOrientation);
 }
 
+void SetRightHanded(bool isOn)
+{
+    settings().SetHandedness(isOn ? KVNHandedness::Right : KVNHandedness::Left);
+}
+
 void OpenStatistics()
 {
     screens().ShowStatisticsMenu();
@@ -99,6 +104,17 @@ void OpenSupport()
 
 // The rows
 
+/// The choice is saved at once, not when the menu is left.
+template <class Value>
+std::function<void(Value)> AndSave(void (*set)(Value))
+{
+    return [set](Value value)
+    {
+        set(value);
+        KVNAppManager::instance()->SaveApplicationState();
+    };
+}
+
 VYKListViewEntryModelPtr Header(const char* id, LocKey name, bool& isCollapsed)
 {
     return std::make_shared<VYKListViewEntryModelHeader>(id, name, isCollapsed);
@@ -113,7 +129,7 @@ VYKListViewEntryModelPtr Switch(
     const char* id, LocKey name, const bool& value, void (*set)(bool), Phrase description = {})
 {
     auto row = std::make_shared<VYKListViewEntryModelToggle>(
-        id, name, [&value] { return value; }, set);
+        id, name, [&value] { return value; }, AndSave(set));
     row->description = std::move(description);
     return row;
 }
@@ -123,14 +139,14 @@ VYKListViewEntryModelPtr OrientationRow()
     return std::make_shared<VYKListViewEntryModelToggleGroup>(
         "OrientationToggleGroup", LocKey::VYK_ORIENTATION,
         std::vector<Phrase>{LocKey::VYK_PORTRAIT, LocKey::VYK_LANDSCAPE, LocKey::VYK_AUTO},
-        [] { return static_cast<int>(settings().screenOrientation); }, SetOrientation);
+        [] { return static_cast<int>(settings().screenOrientation); }, AndSave(SetOrientation));
 }
 
 VYKListViewEntryModelPtr HandednessRow()
 {
     return std::make_shared<VYKListViewEntryModelToggle>(
         "RightHanded", LocKey::VYK_RIGHT_HANDED, [] { return settings().handednessPreference == KVNHandedness::Right; },
-        [](bool isOn) { settings().SetHandedness(isOn ? KVNHandedness::Right : KVNHandedness::Left); });
+        AndSave(SetRightHanded));
 }
 
 VYKListViewEntryModelPtr SupportRow()

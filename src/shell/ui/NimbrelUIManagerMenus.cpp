@@ -59,6 +59,7 @@ void NimbrelUIManager::AskBeforeReset(const Phrase& question, void (NimbrelUIMan
     const auto onYes = [manager = Ref(this), reset]
     {
         (*manager.*reset)();
+        KVNAppManager::instance()->SaveApplicationState();
         manager->RefreshStatisticsMenu();
     };
     VYKMessageBoxController& box = CreateMessageBox()

@@ -219,6 +219,7 @@ TEST_F(Program, KeepsACopyOfTheSaveThatAnObjectCouldNotLoad)
 
     for (const char* file : {"KVNPrefbookA.txt", "KVNPrefbookB.txt"})
         std::filesystem::remove(DataFolder::Path() / file);
+    ConsoleWatch::ExpectError("SavedFileNotFound");
     EXPECT_EQ(SavedTreats(&CatApp::minty), 5000);
 }
 

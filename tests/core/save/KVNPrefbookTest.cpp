@@ -6,6 +6,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "core/save/KVNISaveable.h"
 #include "core/save/KVNPrefbook.h"
 #include "core/save/KVNSaveChain.h"
 #include "core/save/KVNSaveText.h"
@@ -37,12 +38,12 @@ TEST(SaveText, KeepsEveryTypeAndAnyText)
 TEST(SaveText, ReadsWhatItCan)
 {
     std::vector<std::string> problems;
+    ConsoleWatch::ExpectError("Unsupported type: System.Byte");
     const auto entries =
         Deserialize("a :  7 : System.Int32 ; odd : one ;  ; b : 1 : System.Byte ; c : tRUE : System.Boolean", problems);
-    EXPECT_EQ(entries, (KVNDictionaryStorage::Entries{{"a", 7}, {"c", true}}));
+    EXPECT_EQ(entries, (KVNDictionaryStorage::Entries{{"a", 7}, {"b", std::monostate()}, {"c", true}}));
     EXPECT_EQ(problems, (std::vector<std::string>{"Prefbook::Deserialize() parameterContent has 2 elements | "
-                                                  "String: odd : one | Index: 1 | LastKey: a",
-                            "Unsupported type: System.Byte"}));
+                                                  "String: odd : one | Index: 1 | LastKey: a"}));
 
     for (const char* broken : {"a : x : System.Int32", "a : 1 : System.Int32 ; a : 1 : System.Int32",
              "a : 99999999999 : System.Int32", "a : maybe : System.Boolean", "a : -1 : System.UInt64"})
@@ -181,7 +182,7 @@ TEST_F(SavedGame, TellsWhenItCantBeWrittenAtAll)
     std::filesystem::remove_all(folder);
     std::ofstream(folder.string()) << "in the way";
     ConsoleWatch::ExpectError("All attempts to save have failed!");
-    ConsoleWatch::ExpectError("FileSaveDirectoryNotFoundException");
+    ConsoleWatch::ExpectError("FileSaveDirectoryNotFoundException : The given path at");
     ConsoleWatch::ExpectError("PrefbookSaveException");
     Save(2);
     EXPECT_TRUE(chain->hasFailed());
@@ -191,4 +192,32 @@ TEST_F(SavedGame, TellsWhenItCantBeWrittenAtAll)
     Save(2);
     EXPECT_FALSE(chain->hasFailed());
     EXPECT_EQ(LevelAfterRestart(), 2);
+}
+
+TEST_F(SavedGame, IsMissedWhenItsFilesAreGone)
+{
+    Save(1);
+    EXPECT_EQ(Preferences(folder / "preferences.json").GetText("KVN_LastSaveMethod"), "FileSave");
+    std::filesystem::remove(fileA);
+    ConsoleWatch::ExpectError(
+        "SavedFileNotFound: File not found but expected. Expected location was: [" + fileA.string());
+    EXPECT_EQ(LevelAfterRestart(), 0);
+}
+
+TEST_F(SavedGame, DropsAKeyThatItsOwnerOnlyAsksFor)
+{
+    struct Migrated : KVNISaveable
+    {
+        void LoadMyData(KVNIStorageReader& reader) override { EXPECT_TRUE(reader.HasKey("level")); }
+        void SaveMyData(KVNIStorageWriter& writer) override { writer.SetInt("rank", 1); }
+    } owner;
+    Save(7);
+    KVNPrefbook store(chain);
+    store.LoadPrefs();
+    store.KeepUnclaimedEntries();
+    store.LoadObject(owner);
+    store.BeginSave();
+    store.SaveObject(owner);
+    store.SavePrefs();
+    EXPECT_EQ(LevelAfterRestart(), 0);
 }
