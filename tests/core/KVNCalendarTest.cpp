@@ -45,4 +45,5 @@ TEST(RomanNumeral, FollowsTheRomans)
 {
     for (const auto& [number, roman] : {std::pair(0u, ""), {4, "IV"}, {1994, "MCMXCIV"}, {4000, "MMMM"}})
         EXPECT_EQ(ToRomanNumeral(number), roman);
+    EXPECT_EQ(ToRomanNumeral(-9), "-IX");
 }

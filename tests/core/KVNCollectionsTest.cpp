@@ -18,7 +18,7 @@ TEST(KVNRandomGenerator, FollowsItsSeed)
     EXPECT_EQ(generator.GetNext(), 7719);
 
     std::vector<int> numbers{0, 1, 2, 3, 4};
-    Shuffle(numbers, KVNRandomGenerator(0));  // 38 % 5 = 3, 7719 % 4 = 3, 21238 % 3 = 1, 2437 % 2 = 1
+    Shuffle(numbers, /*seed*/ 0);  // 38 % 5 = 3, 7719 % 4 = 3, 21238 % 3 = 1, 2437 % 2 = 1
     EXPECT_EQ(numbers, (std::vector<int>{3, 4, 0, 1, 2}));
 }
 

@@ -47,3 +47,23 @@ TEST(KVNLogger, TellsItsSinksAndNeverFails)
         "[ZQError] [ZQException] N : R:\nstd::runtime_error : M\n", "std::runtime_error : M : N : R"};
     EXPECT_EQ(heard, expected);
 }
+
+TEST(Logger, PassesOnNameReasonAndStackOfWhatWasThrown)
+{
+    std::string error, exception;
+    const int errors = KVNLogger::onErrorLogged().Add([&](const std::string& text) { error = text; });
+    const int exceptions =
+        KVNLogger::onExceptionLogged().Add([&](const std::exception& problem) { exception = problem.what(); });
+    try
+    {
+        throw std::runtime_error("M");
+    }
+    catch (const std::exception& problem)
+    {
+        KVNLogger::PassOnException("N : R", problem);
+    }
+    KVNLogger::onErrorLogged().Remove(errors);
+    KVNLogger::onExceptionLogged().Remove(exceptions);
+    EXPECT_TRUE(error.starts_with("[ZQError] [ZQException] N : R:\nstd::runtime_error : M\n  at ")) << error;
+    EXPECT_EQ(exception, "std::runtime_error : M : N : R");
+}

@@ -87,3 +87,27 @@ TEST_F(Show, EndsSilentlyWhenCancelled)
     EXPECT_EQ(log, "a a:cut ");
     EXPECT_EQ(queue.Length(), 0);
 }
+
+TEST(SequenceQueue, GoesOnWhenStepsThrowAsTheyAreSkippedOrCancelled)
+{
+    struct Clumsy : KVNISequence
+    {
+        bool canBeSkipped() const override { return true; }
+        bool canBeAutoSkipped() const override { return true; }
+        void StartSequence(std::function<void()>) override {}
+        void CancelSequence(bool, bool) override { throw std::runtime_error("tripped"); }
+        void SkipSequence() override { throw std::runtime_error("stumbled"); }
+    };
+    ConsoleWatch::ExpectError("tripped");
+    ConsoleWatch::ExpectError("stumbled");
+    for (const bool skips : {true, false})
+    {
+        KVNSequenceQueue queue;
+        queue.Enqueue(std::make_shared<Clumsy>());
+        queue.Enqueue(std::make_shared<Clumsy>());
+        bool isAllDone = false;
+        queue.BeginSequences([&] { isAllDone = true; });
+        skips ? queue.SkipSequence() : queue.CancelAllSequences(/*performComplete*/ true);
+        EXPECT_TRUE(isAllDone);
+    }
+}

@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "engine/basics/Guard.h"
+#include "engine/basics/StackTrace.h"
 
 REGISTER_COMPONENT(KVNThreadManager);
 
@@ -54,6 +55,14 @@ void KVNThreadManager::DoUpdate(KVNTimeVals)
     {
         const auto action = std::move(queue().actions.front());
         queue().actions.pop_front();
-        Guarded("Error when executing callback", action);
+        try
+        {
+            action();
+        }
+        catch (const std::exception& problem)
+        {
+            KVNLogger::LogErrorFormat("Error when executing callback. Reason:\n{0}: {1}\n{2}", TypeName(problem),
+                problem.what(), StackTraceOf(problem));
+        }
     }
 }

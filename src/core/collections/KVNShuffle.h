@@ -8,13 +8,20 @@
 
 /// Brings the items of a list into an order that follows from the generator's seed.
 template <class Items>
-void Shuffle(Items& items, KVNRandomGenerator generator = KVNRandomGenerator(ClockSeed()))
+void Shuffle(Items& items, KVNRandomGenerator& generator)
 {
     for (std::size_t index = 0; index < items.size(); ++index)
     {
         using std::swap;
         swap(items[index], items[index + generator.GetNext() % (items.size() - index)]);
     }
+}
+
+template <class Items>
+void Shuffle(Items& items, int seed = ClockSeed())
+{
+    KVNRandomGenerator generator(seed);
+    Shuffle(items, generator);
 }
 
 enum class KVNDeckOrder

@@ -2,6 +2,7 @@
 
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
+#include "engine/basics/StackTrace.h"
 
 namespace
 {
@@ -52,22 +53,29 @@ void KVNLogger::LogWarning(std::string_view text)
 
 void KVNLogger::LogException(const std::exception& problem)
 {
-    if (TellError(FormatText("[ZQException] {0}:\n{1}\n", TypeName(problem), problem.what())))
+    if (TellError(FormatText("[ZQException] {0}:\n{1}\n{2}", TypeName(problem), problem.what(), StackTraceOf(problem))))
         TellEach(onExceptionLogged().CurrentHandlers(), problem);
 }
 
 void KVNLogger::LogExceptionWithDetails(std::string_view name, std::string_view reason, const std::exception& problem)
 {
-    if (TellError(FormatText("[ZQException] {0} : {1}:\n{2} : {3}\n", name, reason, TypeName(problem), problem.what())))
+    if (TellError(FormatText("[ZQException] {0} : {1}:\n{2} : {3}\n{4}", name, reason, TypeName(problem),
+            problem.what(), StackTraceOf(problem))))
         TellEach(onExceptionLogged().CurrentHandlers(), KVNDetailedException(name, reason, problem));
 }
 
 void KVNLogger::PassOnException(std::string_view where, const std::exception& problem)
 {
-    const std::string text =
-        FormatText("[ZQError] [ZQException] {0}:\n{1} : {2}\n", where, TypeName(problem), problem.what());
+    const std::string text = FormatText("[ZQError] [ZQException] {0}:\n{1} : {2}\n{3}", where, TypeName(problem),
+        problem.what(), StackTraceOf(problem));
     TellEach(onErrorLogged().CurrentHandlers(), text);
-    TellEach(onExceptionLogged().CurrentHandlers(), problem);
+
+    constexpr std::string_view BETWEEN = " : ";  // "name : reason"
+    const std::size_t middle = where.find(BETWEEN);
+    if (middle == std::string_view::npos)
+        return TellEach(onExceptionLogged().CurrentHandlers(), problem);
+    TellEach(onExceptionLogged().CurrentHandlers(),
+        KVNDetailedException(where.substr(0, middle), where.substr(middle + BETWEEN.size()), problem));
 }
 
 // Used before the first and after the last global object, hence never destroyed.

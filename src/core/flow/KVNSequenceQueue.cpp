@@ -4,6 +4,14 @@
 
 #include "engine/basics/Guard.h"
 
+namespace
+{
+void Cancel(const std::shared_ptr<KVNISequence>& step)
+{
+    Guarded("A step's cancelling", [&] { step->CancelSequence(/*performCallback*/ false, /*immediate*/ true); });
+}
+}  // namespace
+
 // Steps and handlers may do anything to the queue while they are called: look at it again afterwards.
 
 void KVNSequenceQueue::Enqueue(Step step)
@@ -61,12 +69,12 @@ void KVNSequenceQueue::SkipSequence()
     if (!currSequence || !currSequence->canBeSkipped())
         return;
 
-    std::exchange(currSequence, nullptr)->CancelSequence(/*performCallback*/ false, /*immediate*/ true);
+    Cancel(std::exchange(currSequence, nullptr));
     while (!sequences.empty() && sequences.front()->canBeAutoSkipped())
     {
         const Step step = std::move(sequences.front());
         sequences.pop_front();
-        step->SkipSequence();
+        Guarded("A step's skipping", [&] { step->SkipSequence(); });
     }
     StartNext();
 }
@@ -74,7 +82,7 @@ void KVNSequenceQueue::SkipSequence()
 void KVNSequenceQueue::CancelAllSequences(bool performComplete)
 {
     if (const Step step = std::exchange(currSequence, nullptr))
-        step->CancelSequence(/*performCallback*/ false, /*immediate*/ true);
+        Cancel(step);
     Finish(performComplete);
 }
 

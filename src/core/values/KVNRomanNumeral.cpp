@@ -10,3 +10,9 @@ std::string ToRomanNumeral(unsigned number)
     static constexpr std::array<const char*, 10> ONES = {"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
     return std::string(number / 1000, 'M') + HUNDREDS[number / 100 % 10] + TENS[number / 10 % 10] + ONES[number % 10];
 }
+
+std::string ToRomanNumeral(int number)
+{
+    const auto bits = static_cast<unsigned>(number);
+    return number < 0 ? "-" + ToRomanNumeral(0 - bits) : ToRomanNumeral(bits);
+}

@@ -27,7 +27,7 @@ TEST(KVNThreadManager, RunsOtherThreadsWorkInOrder)
         .join();
     EXPECT_EQ(done, "");
 
-    ConsoleWatch::ExpectError("Error when executing callback: std::runtime_error: b fell over");
+    ConsoleWatch::ExpectError("Error when executing callback. Reason:\nstd::runtime_error: b fell over");
     manager.DoUpdate({});
     EXPECT_EQ(done, "anested c ");
 }
