@@ -40,13 +40,14 @@ void Listen(Console::Level level, std::string_view text)
         unexpectedErrors.emplace_back(text);
 }
 
-/// Every test begins as if the game had just been installed, on a phone that speaks English.
+/// Every test begins as if the game had just been installed, on a phone that speaks English and
+/// whose ad library has no ad to give.
 class FreshDataFolder : public testing::EmptyTestEventListener
 {
     void OnTestStart(const testing::TestInfo&) override
     {
         TestServer::Reset();
-        Phone::instance() = {.country = "", .language = "en"};
+        Phone::instance() = {.country = "", .language = "en", .ads = {.hasAds = false}};
     }
     void OnTestEnd(const testing::TestInfo&) override
     {

@@ -1,5 +1,6 @@
 #include "analytics/VYKStandardAnalyticsManager.h"
 
+#include "ads/KVNAdManager.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "analytics/events/KVNEventBases.h"
 #include "analytics/providers/KVNAppsFlyerProvider.h"
@@ -7,7 +8,6 @@
 #include "analytics/providers/KVNFlurryAnalyticsProvider.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "core/app/KVNAppManager.h"
-#include "core/app/KVNIRemoteParameters.h"
 #include "core/phone/KVNFirebaseHandler.h"
 #include "core/phone/KVNUserDeviceInfo.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
@@ -76,7 +76,8 @@ void VYKStandardAnalyticsManager::InitializeProviders()
             if (manager && manager->IsRunning())
                 manager->OnAdvertisingIdKnown();
         });
-    ApplyKillSwitches();
+    if (const auto ads = KVNAdManager::instance())
+        ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAnalyticsManager::HandleAdParamsReady);
 }
 
 void VYKStandardAnalyticsManager::OnAdvertisingIdKnown()
@@ -212,16 +213,11 @@ void VYKStandardAnalyticsManager::OnLocalDataDeleted()
         FirebaseAnalytics::ResetAnalyticsData();
 }
 
-void VYKStandardAnalyticsManager::HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters)
+void VYKStandardAnalyticsManager::HandleAdParamsReady()
 {
-    adParams = std::move(parameters);
-    ApplyKillSwitches();
-}
-
-void VYKStandardAnalyticsManager::ApplyKillSwitches()
-{
-    if (!adParams || !IsRunning())
+    if (!IsRunning())
         return;
+    const Ref<KVNAdManager> adParams = KVNAdManager::instance();
     appsFlyer.isEnabled = adParams->GetAdParamBool(APPSFLYER_KILLSWITCH_ADPARAM, true);
     treasureData.isEnabled = adParams->GetAdParamBool(TREASURE_DATA_KILLSWITCH_ADPARAM, true);
     flurry.isEnabled = adParams->GetAdParamBool(FLURRY_DATA_KILLSWITCH_ADPARAM, true);

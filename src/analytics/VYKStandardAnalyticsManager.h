@@ -7,7 +7,6 @@
 class KVNAppsFlyerProvider;
 class KVNFirebaseAnalyticsProvider;
 class KVNFlurryAnalyticsProvider;
-class KVNIRemoteParameters;
 class KVNTreasureDataAnalyticsProvider;
 
 /// Runs the four services. The maker can switch each off by remote configuration, which is remembered for the next
@@ -31,8 +30,6 @@ public:
     /// Empty without a session.
     std::string treasureDataSessionId() const;
 
-    /// Sets the switches. Parameters that come before the first update wait for it.
-    void HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters);
     void OnAppPause();
     void OnAppResume();
 
@@ -82,7 +79,8 @@ private:
 
     void OnAdvertisingIdKnown();
     void CompleteIfAllAreReady();
-    void ApplyKillSwitches();
+    /// The remote configuration switches the services on and off.
+    void HandleAdParamsReady();
     void FireDailyEvents();
     void OnLocalDataDeleted();
 
@@ -92,7 +90,6 @@ private:
     bool appsFlyerZQIDEventSent = false;
     bool ranProviderInit = false;
     int eventSequence = 0;
-    std::shared_ptr<const KVNIRemoteParameters> adParams;
 
     // Set by the scene, in seconds
     float uploadEventsEverySecs = 15;

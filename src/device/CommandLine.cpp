@@ -97,6 +97,13 @@ void AllowAdTracking(CommandLine&, const std::string& advertisingId)
     Phone::instance().isAdTrackingLimited = false;
 }
 
+void SetAdParameters(CommandLine&, const std::string& path)
+{
+    if (!std::filesystem::is_regular_file(path))
+        throw std::runtime_error("There is no file " + path);
+    Phone::instance().ads.parameterFile = path;
+}
+
 void RecordInFile(CommandLine& line, const std::string& path)
 {
     Phone::instance().recordSink = line.record = std::make_shared<RecordFile>(path);
@@ -155,6 +162,9 @@ const std::vector<Option>& Options()
         {"--advertising-id", "ID", "the player allows tracking, by this id", AllowAdTracking},
         {"--installed", "PACKAGE", "another app that is on the phone",
             [](auto&, auto& value) { Phone::instance().installedApps.insert(value); }},
+        {"--ads", "SCENARIO", "how the ad library behaves, several with commas: " + AdScenario::ListNames(),
+            [](auto&, auto& value) { Phone::instance().ads.Choose(value); }},
+        {"--ad-params", "FILE", "the remote configuration, in place of assets/server/ad-params.json", SetAdParameters},
         {"--record", "FILE", "add all that analytics and crash reports are told to that file", RecordInFile},
         {"--data", "FOLDER", "keep the player's progress there", [](auto&, auto& value) { DataFolder::Set(value); }},
         {"--set", "NAME=VALUE", "replace a setting of assets/settings for this run",

@@ -6,6 +6,7 @@
 #include <set>
 #include <string>
 
+#include "device/ads/AdScenario.h"
 #include "device/services/SimulatedServices.h"
 
 class RecordSink;
@@ -51,6 +52,7 @@ struct Phone
     SimulatedNotifications notifications = SimulatedNotifications::WillGrant;
     SimulatedStoreReview storeReview = SimulatedStoreReview::Succeeds;
     int unreadSupportReplies = 0;
+    AdScenario ads;
 
 private:
     static std::string CountryOfSystem();

@@ -9,6 +9,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/interface/Layout.h"
+#include "engine/system/ScreenCover.h"
 #include "engine/web/WebClient.h"
 
 namespace
@@ -74,16 +75,37 @@ void Engine::RunFrame()
 
     RunCompletions();
     Service<WebClient>().DeliverAnswers();
+    const Ref<ScreenCover> cover = ScreenCover::current();
+    FollowCover(cover.get());
     _input.BeginFrame();
     _mixer.BeginFrame();
     if (EventSystem* events = EventSystem::current())
         events->HandleTouches(_input.touches());
+    if (cover && _input.wentBackKeyDown())
+        Guarded("DoBackKey", [&] { cover->DoBackKey(); });
+    if (isCovered)
+        _input.WithholdFrame();
     _world->RunStartHooks();
     _world->RunFrameHooks(_deltaTime);
     _world->RunRoutines(_deltaTime);
     Layout::Update();
     _hasPictureChanged = _renderer && isPictureWanted && _renderer->Draw(*_world, {_screen.width(), _screen.height()});
     _world->DestroyDoomed();
+}
+
+void Engine::FollowCover(const ScreenCover* cover)
+{
+    if (std::exchange(isCovered, cover != nullptr) != isCovered && isCovered)
+        _input.CancelAllFingers();
+    _world->foreground = cover ? cover->foreground : nullptr;
+    _mixer.output = _world->foreground ? Mixer::Output::Paused : cover ? Mixer::Output::Muted : Mixer::Output::Playing;
+    PauseOrResumeWorld();
+}
+
+void Engine::PauseOrResumeWorld()
+{
+    if (std::exchange(isWorldPaused, _isPaused || _world->foreground) != isWorldPaused && _frameCount > 0)
+        _world->TellPause(isWorldPaused);
 }
 
 void Engine::SetFocus(bool newFocus)
@@ -103,7 +125,7 @@ void Engine::SetPaused(bool newPaused)
         _input.CancelAllFingers();
     else
         lastFrameTime = _clock->Now();  // the time away is no frame
-    _world->TellPause(_isPaused);
+    PauseOrResumeWorld();
     if (_isPaused)
         _fileWorker.Finish();
 }

@@ -16,6 +16,7 @@
 #include "engine/system/Input.h"
 #include "engine/system/Screen.h"
 
+class ScreenCover;
 class Renderer;
 
 /// Everything under the game: owns the scene tree, the clock and the device's sides, and turns the frame.
@@ -79,6 +80,8 @@ public:
 
 private:
     void RunCompletions();
+    void FollowCover(const ScreenCover* cover);
+    void PauseOrResumeWorld();
 
     std::unique_ptr<Clock> _clock;
     Screen _screen;
@@ -94,7 +97,8 @@ private:
     int _frameCount = 0;
     bool _hasPictureChanged = false;
     bool hasFocus = true;
-    bool _isPaused = false;
+    bool _isPaused = false, isWorldPaused = false;
+    bool isCovered = false;
 
     std::mutex completionMutex;
     std::vector<std::function<void()>> completions;

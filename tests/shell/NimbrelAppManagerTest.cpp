@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "ConsoleWatch.h"
+#include "ads/KVNAdManager.h"
 #include "content/NimbrelUserSettings.h"
 #include "device/Phone.h"
 #include "device/RobotPlayer.h"
@@ -15,22 +16,6 @@
 
 namespace
 {
-struct Parameters : KVNIRemoteParameters
-{
-    bool GetAdParamBool(std::string_view, bool defaultValue) const override { return defaultValue; }
-    int GetAdParamInt(std::string_view name, int defaultValue) const override
-    {
-        return std::stoi(GetAdParamString(name, std::to_string(defaultValue)));
-    }
-    std::string GetAdParamString(std::string_view name, std::string_view defaultValue) const override
-    {
-        const auto found = values.find(name);
-        return found == values.end() ? std::string(defaultValue) : found->second;
-    }
-
-    std::map<std::string, std::string, std::less<>> values;
-};
-
 /// One start of the game after the other, on the same phone.
 struct Starts : testing::Test
 {
@@ -48,7 +33,7 @@ struct Starts : testing::Test
         player->engine.clock().Sleep(daysLater * 24 * 3600.0);
         player->Open(Settings::Text("firstScene"));
         WaitUntil([] { return NimbrelAppManager::gameInstance() && App().FirstUpdatePerformed(); });
-        App().HandleAdParamsReady(parameters);
+        WaitUntil([] { return KVNAdManager::instance()->adParamsReceived(); });
     }
     void Start(int daysLater = 0)
     {
@@ -73,14 +58,14 @@ struct Starts : testing::Test
 
     const Phone phoneBefore = std::exchange(Phone::instance(), {.language = "en"});
     const std::string versionBefore = Settings::Text("version");
-    std::shared_ptr<Parameters> parameters = std::make_shared<Parameters>();
+    AdParameterValues& parameters = Phone::instance().ads.parameters;
     std::unique_ptr<RobotPlayer> player;
 };
 }  // namespace
 
 TEST_F(Starts, KeepFingersAndBackKeyFromWhatTheLoadingScreenCovers)
 {
-    parameters->values["Hints"] = "A tip keeps the screen up";
+    parameters["Hints"] = "A tip keeps the screen up";
     Launch();
     Start();
     ASSERT_TRUE(player->Sees("howToPlay"));
@@ -129,7 +114,7 @@ TEST_F(Starts, SayWhenTheGameNeverGetsReady)
 
 TEST_F(Starts, ShowTheMakersTipsInTurnLongEnoughToRead)
 {
-    parameters->values["Hints"] = "Corners first{Cats like boxes";
+    parameters["Hints"] = "Corners first{Cats like boxes";
     Install();
     for (const char* tip : {"Corners first", "Cats like boxes", "Corners first"})
     {
@@ -143,26 +128,26 @@ TEST_F(Starts, ShowTheMakersTipsInTurnLongEnoughToRead)
 
 TEST_F(Starts, AskForNewTermsUntilTheyAreAccepted)
 {
-    parameters->values = {{"TermsOfServiceUpdatePromptVersion", "2026"}};
+    parameters = {{"TermsOfServiceUpdatePromptVersion", "2026"}};
     Install();
     Start();
     EXPECT_FALSE(player->Sees("messageBox")) << "a new player has those of the day";
 
-    parameters->values = {{"TermsOfServiceUpdatePromptVersion", "2027"}, {"UpdatePromptVersionNumber", "9"}};
+    parameters = {{"TermsOfServiceUpdatePromptVersion", "2027"}, {"UpdatePromptVersionNumber", 9}};
     Start();
     player->PressBack();
     player->Wait(0.5f);
     Answer("button1");
     EXPECT_FALSE(player->Sees("messageBox")) << "one prompt a start";
 
-    parameters->values.erase("UpdatePromptVersionNumber");
+    parameters.erase("UpdatePromptVersionNumber");
     Start();
     EXPECT_FALSE(player->Sees("messageBox")) << "the yes was saved at once";
 }
 
 TEST_F(Starts, OfferAnUpdateOnThreeDays)
 {
-    parameters->values["UpdatePromptVersionNumber"] = "9";
+    parameters["UpdatePromptVersionNumber"] = 9;
     Install();
     std::vector<int> daysAsked;
     for (const int day : {0, 0, 1, 3, 4})
@@ -177,7 +162,7 @@ TEST_F(Starts, OfferAnUpdateOnThreeDays)
     }
     EXPECT_THAT(daysAsked, testing::ElementsAre(0, 1, 3));
 
-    parameters->values["UpdatePromptVersionNumber"] = "10";
+    parameters["UpdatePromptVersionNumber"] = 10;
     Start(4);
     std::string opened;
     player->engine.application().openOutside = [&](const std::string& address) { opened = address; };

@@ -48,12 +48,22 @@ void World::RunStartHooks()
     waitingForStart.clear();
 }
 
+bool World::GetsFrames(const Component& component) const
+{
+    if (!foreground)
+        return true;
+    const SceneObject* object = &component.object();
+    while (object && foreground != object)
+        object = object->parent();
+    return object != nullptr;
+}
+
 void World::RunFrameHooks(float deltaTime)
 {
     // Whoever joins now begins with the next frame. The list keeps its memory.
     componentsOfFrame = frameComponents;
     for (const Ref<Component>& component : componentsOfFrame)
-        if (component && component->isRunning())
+        if (component && component->isRunning() && GetsFrames(*component))
             Guarded("DoFrame", [&] { component->DoFrame(deltaTime); });
 }
 
@@ -64,7 +74,7 @@ void World::RunRoutines(float deltaTime)
     auto hosted = routines.begin();
     for (std::size_t index = 0; index < count; ++index)
     {
-        if (hosted->host)
+        if (hosted->host && GetsFrames(*hosted->host))
             StepRoutine(*hosted, deltaTime);
         if (!hosted->host || hosted->routine.isDone())
             hosted = routines.erase(hosted);

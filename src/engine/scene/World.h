@@ -23,6 +23,9 @@ public:
 
     SceneObject& root() const { return *_root; }
 
+    /// While it is set, frame hooks and routines run only on it and below it.
+    Ref<SceneObject> foreground;
+
     // What the frame loop calls, in this order.
     void RunStartHooks();
     void RunFrameHooks(float deltaTime);
@@ -38,6 +41,7 @@ private:
     friend class SceneObject;
     friend class Template;
 
+    bool GetsFrames(const Component& component) const;
     void OnRunningChanged(Component& component);
     template <class Hook>
     void ForEveryComponent(const char* hookName, Hook hook);

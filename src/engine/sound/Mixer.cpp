@@ -128,27 +128,31 @@ std::vector<std::string> Mixer::SoundingClips()
     std::lock_guard lock(mutex);
     std::vector<std::string> names;
     for (const auto& voice : voices)
-        if (voice->isSounding())
+        if (voice->isSounding() && output == Output::Playing)
             names.push_back(voice->clipName());
     return names;
 }
 
-void Mixer::Pull(float* output, std::int64_t count)
+void Mixer::Pull(float* samples, std::int64_t count)
 {
-    std::fill_n(output, count * 2, 0.0f);
+    std::fill_n(samples, count * 2, 0.0f);
+    if (output == Output::Paused)
+        return;
     std::lock_guard lock(mutex);
     for (const auto& voice : voices)
         if (!voice->isOver())
-            voice->Mix(output, count, now);
+            voice->Mix(samples, count, now);
     now += count;
-    Limit(output, count);
+    Limit(samples, count);
+    if (output == Output::Muted)
+        std::fill_n(samples, count * 2, 0.0f);
 }
 
 /// Turns everything down at once where the sum would be too loud, and slowly up again: cutting the peaks off would
 /// rasp.
-void Mixer::Limit(float* output, std::int64_t count)
+void Mixer::Limit(float* samples, std::int64_t count)
 {
-    for (float* pair = output; pair < output + count * 2; pair += 2)
+    for (float* pair = samples; pair < samples + count * 2; pair += 2)
     {
         const float peak = std::max({std::abs(pair[0]), std::abs(pair[1]), CEILING});
         gain = std::min(gain + RECOVERY_STEP, CEILING / peak);

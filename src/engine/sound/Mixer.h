@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <mutex>
@@ -72,6 +73,16 @@ private:
 class Mixer
 {
 public:
+    enum class Output
+    {
+        Playing,
+        /// The sounds go on unheard.
+        Muted,
+        /// They stand still, and so does the clock.
+        Paused
+    };
+    std::atomic<Output> output = Output::Playing;
+
     /// Seconds; stands still while nobody pulls.
     double time() const { return static_cast<double>(shownTime) / AudioClip::RATE; }
 
@@ -82,10 +93,10 @@ public:
     std::vector<std::string> SoundingClips();
 
     /// The next pairs for left and right, from -1 to 1.
-    void Pull(float* output, std::int64_t count);
+    void Pull(float* samples, std::int64_t count);
 
 private:
-    void Limit(float* output, std::int64_t count);
+    void Limit(float* samples, std::int64_t count);
 
     std::mutex mutex;
     std::vector<std::shared_ptr<Voice>> voices;

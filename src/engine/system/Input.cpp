@@ -11,6 +11,7 @@ Touch* Input::Find(int id)
 
 void Input::BeginFrame()
 {
+    isWithheld = false;
     std::erase_if(_touches,
         [](const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled; });
     for (Touch& touch : _touches)
@@ -44,6 +45,12 @@ void Input::BeginFrame()
         (backKeyReports.front() ? _wentBackKeyDown : _wentBackKeyUp) = true;
         backKeyReports.pop_front();
     }
+}
+
+void Input::WithholdFrame()
+{
+    isWithheld = true;
+    _wentBackKeyDown = _wentBackKeyUp = false;
 }
 
 void Input::CancelAllFingers()

@@ -29,13 +29,15 @@ struct Touch
 class Input
 {
 public:
-    const std::vector<Touch>& touches() const { return _touches; }
+    const std::vector<Touch>& touches() const { return isWithheld ? noTouches : _touches; }
     /// Escape, which is the phone's back button.
     bool wentBackKeyDown() const { return _wentBackKeyDown; }
     bool wentBackKeyUp() const { return _wentBackKeyUp; }
 
     /// Takes over what the device reported since the last frame.
     void BeginFrame();
+    /// For the rest of this frame there seem to be no fingers and no keys.
+    void WithholdFrame();
 
     // The device's side; may be called any number of times between two frames.
     void PressFinger(int id, Vector2 position) { reports.push_back({id, TouchPhase::Began, position}); }
@@ -49,7 +51,8 @@ public:
 private:
     Touch* Find(int id);
 
-    std::vector<Touch> _touches;
+    std::vector<Touch> _touches, noTouches;
+    bool isWithheld = false;
     std::deque<Touch> reports;
     std::deque<bool> backKeyReports;
     bool _wentBackKeyDown = false, _wentBackKeyUp = false;

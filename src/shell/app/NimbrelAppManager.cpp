@@ -26,6 +26,7 @@
 #include "network/KVNServerTimeManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "services/notifications/KVNNotificationManager.h"
+#include "shell/app/NimbrelAdManager.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "shell/ui/NimbrelUIManager.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
@@ -126,14 +127,14 @@ void NimbrelAppManager::DoFirstUpdate()
     Begin(NimbrelGameLogic::instance().get());
     Begin(KVNAudioManager::instance().get());
     BeginDailyChallenges();
+    StartAds();
     if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         Begin(KVNNotificationManager::instance().get());
     KeepScreenAsThePlayerWishes();
     SaveAfterEveryChoice();
-    performanceMonitor = std::make_unique<KVNPerformanceMonitor>(
-        frameRateLimiter(), [] { return KVNUIManager::instance()->IsViewDisplayed(); });
-    performanceMonitor->OnDevicePerformanceLow.AddListener(OnDevicePerformanceLow);
-    performanceMonitor->OnAdParamsReady(adParams());
+    StartPerformanceMonitor();
+    if (const auto ads = KVNAdManager::instance())
+        ads->RegisterOnAdParamsReadyCB(this, &NimbrelAppManager::OnAdParamsReady);
     ReportTheStart();
 }
 
@@ -146,6 +147,22 @@ void NimbrelAppManager::SaveAfterEveryChoice()
         cats->onChoicesChanged.AddListener(save);
     if (const auto progression = VYKProgressionManager::instance())
         progression->onLogTitleSet.AddListener(save);
+}
+
+void NimbrelAppManager::StartAds()
+{
+    const auto ads = KVNAdManager::instance();
+    if (!ads)
+        return;
+    ads->DoFirstUpdate();
+    ads->InitializeAds(/*doLoadAds*/ true, std::make_unique<NimbrelAdManagerAppDelegate>());
+}
+
+void NimbrelAppManager::StartPerformanceMonitor()
+{
+    performanceMonitor = std::make_unique<KVNPerformanceMonitor>(frameRateLimiter(),
+        [] { return KVNAdManager::IsAnyAdShowing() || KVNUIManager::instance()->IsViewDisplayed(); });
+    performanceMonitor->OnDevicePerformanceLow.AddListener(OnDevicePerformanceLow);
 }
 
 void NimbrelAppManager::ReportTheStart()
@@ -186,6 +203,8 @@ void NimbrelAppManager::OnResume()
 
     KeepScreenAsThePlayerWishes();
     performanceMonitor->OnAppResume();
+    if (const auto ads = KVNAdManager::instance())
+        ads->OnAppResume();
     if (const auto logic = NimbrelGameLogic::instance())
         logic->OnAppResume();
 }
@@ -206,14 +225,11 @@ void NimbrelAppManager::KeepScreenAsThePlayerWishes()
     KVNAppScreenManager::instance()->LockScreenOrientation(NimbrelUserSettings::instance().screenOrientation);
 }
 
-void NimbrelAppManager::HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters)
+void NimbrelAppManager::OnAdParamsReady()
 {
-    VYKStandardAppManager::HandleAdParamsReady(parameters);
-    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
-        analytics->HandleAdParamsReady(parameters);
-    VYKTextHintsLoader::KeepHints(adParams().GetAdParamString(AD_PARAMS_HINT_KEY, ""));
-    if (performanceMonitor)
-        performanceMonitor->OnAdParamsReady(adParams());
+    const KVNAdManager& ads = *KVNAdManager::instance();
+    VYKTextHintsLoader::KeepHints(ads.GetAdParamString(AD_PARAMS_HINT_KEY, ""));
+    performanceMonitor->OnAdParamsReady(ads);
 }
 
 // Saving
@@ -222,8 +238,8 @@ std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
 {
     return {KVNAnalyticsManager::instance().get(), NimbrelCatManager::instance().get(),
         NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(), &NimbrelStatistics::instance(),
-        VYKProgressionManager::instance().get(), VYKDailyChallengeManager::instance().get(),
-        &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
+        VYKProgressionManager::instance().get(), KVNAdManager::instance().get(),
+        VYKDailyChallengeManager::instance().get(), &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)

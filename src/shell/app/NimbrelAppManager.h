@@ -25,7 +25,6 @@ public:
     VYKUpdateAppPrompt updateAppPrompt;
     NimbrelDailyChallengeNewFeaturePrompt dailyChallengesNewFeaturePrompt;
 
-    void HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters) override;
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
 
@@ -42,6 +41,9 @@ private:
     /// In the order in which they are saved and loaded.
     std::vector<KVNISaveable*> Saveables();
     void SaveAfterEveryChoice();
+    void StartAds();
+    void StartPerformanceMonitor();
+    void OnAdParamsReady();
     void ReportTheStart();
     void KeepScreenAsThePlayerWishes();
     bool IsPlayerStillBeingIntroduced() const;

@@ -1,5 +1,6 @@
 #include "shell/app/VYKStandardAppManager.h"
 
+#include "ads/KVNAdManager.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
 #include "presentation/screens/KVNUIManager.h"
@@ -7,34 +8,22 @@
 #include "presentation/tweens/KVNTweenManager.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 
-namespace
-{
-struct NoParameters : KVNIRemoteParameters
-{
-    bool GetAdParamBool(std::string_view, bool defaultValue) const override { return defaultValue; }
-    int GetAdParamInt(std::string_view, int defaultValue) const override { return defaultValue; }
-    std::string GetAdParamString(std::string_view, std::string_view defaultValue) const override
-    {
-        return std::string(defaultValue);
-    }
-};
-}  // namespace
-
 Ref<VYKStandardAppManager> VYKStandardAppManager::vykInstance()
 {
     return dynamic_cast<VYKStandardAppManager*>(instance().get());
 }
 
-const KVNIRemoteParameters& VYKStandardAppManager::adParams() const
+void VYKStandardAppManager::DoFirstUpdate()
 {
-    static const NoParameters none;
-    return _adParams ? *_adParams : none;
+    KVNAppManager::DoFirstUpdate();
+    if (const auto ads = KVNAdManager::instance())
+        ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAppManager::HandleAdParamsReady);
+    KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
 }
 
-void VYKStandardAppManager::HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters)
+void VYKStandardAppManager::HandleAdParamsReady()
 {
-    _adParams = std::move(parameters);
-    frameRateLimiter().HandleAdParamsReady(adParams());
+    frameRateLimiter().HandleAdParamsReady(*KVNAdManager::instance());
     termsOfServicePrompt.OnAdParamsReady();
 }
 

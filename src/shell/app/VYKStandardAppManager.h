@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/app/KVNAppManager.h"
-#include "core/app/KVNIRemoteParameters.h"
 #include "shell/app/VYKTermsOfServiceUpdatePrompt.h"
 
 /// What every game of the framework does at its start: drives the interface, hears of the maker's parameters, and shows
@@ -12,10 +11,6 @@ public:
     /// Empty when the scene's manager is of another kind.
     static Ref<VYKStandardAppManager> vykInstance();
 
-    /// Until they have come, each answers with its default.
-    const KVNIRemoteParameters& adParams() const;
-    virtual void HandleAdParamsReady(std::shared_ptr<const KVNIRemoteParameters> parameters);
-
     /// Once, when the game has come to rest after its start. Answers whether one was shown.
     virtual bool ShowStartupPrompts();
 
@@ -23,11 +18,12 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 protected:
+    void DoFirstUpdate() override;
+    virtual void HandleAdParamsReady();
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;
     bool OnAndroidBackButtonPressed() override;
 
 private:
-    std::shared_ptr<const KVNIRemoteParameters> _adParams;
     VYKTermsOfServiceUpdatePrompt termsOfServicePrompt;
 };

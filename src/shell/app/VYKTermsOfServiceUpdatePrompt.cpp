@@ -1,5 +1,6 @@
 #include "shell/app/VYKTermsOfServiceUpdatePrompt.h"
 
+#include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -27,7 +28,7 @@ VYKStandardAppManager& App()
 
 std::string RemoteVersion(const char* defaultVersion)
 {
-    return App().adParams().GetAdParamString(AD_PARAMS_TOS_UPDATE_PROMPT_VERSION_KEY, defaultVersion);
+    return KVNAdManager::RemoteParameters().GetAdParamString(AD_PARAMS_TOS_UPDATE_PROMPT_VERSION_KEY, defaultVersion);
 }
 
 std::string Link(const char* id, const char* text)
@@ -37,8 +38,8 @@ std::string Link(const char* id, const char* text)
 
 std::string GetMainText()
 {
-    return FormatText(
-        App().adParams().GetAdParamString(AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT, DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
+    return FormatText(KVNAdManager::RemoteParameters().GetAdParamString(
+                          AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT, DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
         App().GetAppTitle(), Link(TEXT_LINK_TOS, "Terms of Service"), Link(TEXT_LINK_PP, "Privacy Policy"));
 }
 

@@ -1,5 +1,6 @@
 #include "shell/app/VYKUpdateAppPrompt.h"
 
+#include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -35,8 +36,7 @@ bool VYKUpdateAppPrompt::AttemptToShow()
 
 bool VYKUpdateAppPrompt::ShouldShow()
 {
-    const int update =
-        VYKStandardAppManager::vykInstance()->adParams().GetAdParamInt(AD_PARAMS_UPDATE_PROMPT_VERSION_KEY, 0);
+    const int update = KVNAdManager::RemoteParameters().GetAdParamInt(AD_PARAMS_UPDATE_PROMPT_VERSION_KEY, 0);
     if (VersionCodeIn(Settings::Text("versionCode")) >= update)
         return false;
     if (currentUpdatePromptVersion < update)

@@ -1,5 +1,6 @@
 #include "shell/menus/NimbrelSettingsMenu.h"
 
+#include "ads/KVNAdManager.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNMusicManager.h"
@@ -37,6 +38,8 @@ void TellAudioManager()
 void SetSounds(bool isOn)
 {
     settings().areSoundsEnabled = isOn;
+    if (const auto ads = KVNAdManager::instance())
+        ads->SetAdAudioEnabled(isOn);
     TellAudioManager();
 }
 

@@ -13,23 +13,6 @@
 using namespace testing;
 using namespace NimbrelAnalyticsEvents;
 
-namespace
-{
-/// There is an update, and every frame counts as too slow.
-struct EagerMaker : KVNIRemoteParameters
-{
-    bool GetAdParamBool(std::string_view, bool) const override { return true; }
-    int GetAdParamInt(std::string_view name, int usual) const override
-    {
-        return name == "UpdatePromptVersionNumber" ? 9999 : name.starts_with("bad_performance") ? 1 : usual;
-    }
-    std::string GetAdParamString(std::string_view name, std::string_view usual) const override
-    {
-        return std::string(name == "bad_performance_percent_threshold" ? "2" : usual);
-    }
-};
-}  // namespace
-
 TEST_F(Analyst, ReadsWhatAnAdvertisementHasEarned)
 {
     struct Case
@@ -143,16 +126,16 @@ TEST_F(Analyst, LearnsWhatBecameOfTheOfferOfHardMode)
     EXPECT_EQ(told, (Names{"HardModeShown", "TryHardMode", "HardModeCancel"}));
 }
 
-TEST_F(Analyst, LearnsOfTheUpdateAndOfSlowFramesWhenTheMakerHasSpokenBeforeTheStart)
+TEST_F(Analyst, LearnsOfTheUpdateAndOfSlowFramesByTheRemoteConfiguration)
 {
     Launch();
     Prepare();
     robot->engine.application().openOutside = [](const std::string&) {};
-    robot->Open("scenes/loading.xml");
-    NimbrelAppManager* app = nullptr;
-    board->WaitUntil([&] { return (app = NimbrelAppManager::gameInstance().get()) != nullptr; }, "the managers");
-    ASSERT_FALSE(app->FirstUpdatePerformed());
-    app->HandleAdParamsReady(std::make_shared<EagerMaker>());
+    // There is an update, and every frame counts as too slow.
+    phone.ads.parameters = {{"UpdatePromptVersionNumber", 9999}, {"bad_performance_tracking", true},
+        {"bad_performance_grace_period", 1}, {"bad_performance_rolling_window_time", 1},
+        {"bad_performance_percent_threshold", "2"}};
+    board->OpenGame();
     WaitForServices();
     robot->Tap("messageBox/button2");
     robot->Wait(1);

@@ -1,6 +1,7 @@
 #include <bitset>
 #include <thread>
 
+#include "ads/KVNAdManager.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
@@ -26,20 +27,13 @@ struct ForEverybody : KVNFlurryTdEventBase, KVNFaAfEventBase
     explicit ForEverybody(const std::string& name) : KVNFlurryTdEventBase(name), KVNFaAfEventBase(name, name) {}
 };
 
-struct RemoteSwitches : KVNIRemoteParameters
+/// For the next start.
+void SetRemoteSwitches(Switches switches)
 {
-    explicit RemoteSwitches(Switches switches) : switches(switches) {}
-    bool GetAdParamBool(std::string_view name, bool usual) const override
-    {
-        const std::array<std::string_view, 4> names{"flurryEnabled", "firebaseAnalytics", "appsflyer", "treasuredata"};
-        const auto index = static_cast<std::size_t>(std::ranges::find(names, name) - names.begin());
-        return index < names.size() ? switches[index] : usual;
-    }
-    int GetAdParamInt(std::string_view, int usual) const override { return usual; }
-    std::string GetAdParamString(std::string_view, std::string_view usual) const override { return std::string(usual); }
-
-    Switches switches;
-};
+    const char* names[] = {"flurryEnabled", "firebaseAnalytics", "appsflyer", "treasuredata"};
+    for (std::size_t index = 0; index < switches.size(); ++index)
+        Phone::instance().ads.parameters[names[index]] = switches.test(index);
+}
 
 /// Each stored combination, as it is and turned round by remote configuration while the services are starting.
 struct AnySwitches : Analyst, WithParamInterface<std::tuple<int, bool>>
@@ -52,6 +46,7 @@ TEST_P(AnySwitches, EndInitializedAndTellWhoWaits)
     const Switches stored(static_cast<unsigned>(std::get<int>(GetParam())));
     const bool areTurned = std::get<bool>(GetParam());
     const Switches on = areTurned ? ~stored : stored;
+    SetRemoteSwitches(on);
     Prepare();
     BoardPlayer::WriteSave("first-two",
         [&](KVNIStorageWriter& save)
@@ -65,9 +60,7 @@ TEST_P(AnySwitches, EndInitializedAndTellWhoWaits)
     int told = 0;
     analytics().RegisterCallbackOnInitialization([&] { ++told; });
     KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync([&](const std::string&) { told += 10; });
-    board->WaitUntil([] { return KVNAppManager::instance()->FirstUpdatePerformed(); }, "the first update");
-    if (areTurned)
-        NimbrelAppManager::gameInstance()->HandleAdParamsReady(std::make_shared<RemoteSwitches>(on));
+    board->WaitUntil([] { return KVNAdManager::instance()->adParamsReceived(); }, "the switches");
     LogAnalytics<ForEverybody>("hello");
     WaitForServices();
     robot->Wait(areTurned && on[2] ? 7.1f : 0.1f);
@@ -270,12 +263,12 @@ TEST_F(Analyst, GetsTheMakersIdOnceAndThenStartsAtOnce)
     EXPECT_EQ(Events("AppsFlyer"), (Names{"hello", "ZQID_Set"}));
 
     // A run without the service doesn't forget it.
-    NimbrelAppManager::gameInstance()->HandleAdParamsReady(std::make_shared<RemoteSwitches>(0b1011));
+    SetRemoteSwitches(0b1011);
+    Launch();
     Launch();
     EXPECT_THAT(Told("startSDK"), IsEmpty());
+    SetRemoteSwitches(0b1111);
     Launch();
-    analytics().adFacts.ZQXID = "player-7";
-    NimbrelAppManager::gameInstance()->HandleAdParamsReady(std::make_shared<RemoteSwitches>(0b1111));
     EXPECT_THAT(Told("startSDK"), SizeIs(1));
     EXPECT_THAT(Events("AppsFlyer"), IsEmpty());
 }

@@ -1,0 +1,87 @@
+#include "device/ads/AdParameterStore.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <utility>
+
+#include <nlohmann/json.hpp>
+
+#include "device/Phone.h"
+#include "device/ads/LibraryScheduler.h"
+#include "engine/basics/Console.h"
+#include "engine/files/Assets.h"
+
+namespace
+{
+constexpr const char* USUAL_FILE = "server/ad-params.json";
+
+std::optional<AdParameter> ParameterFrom(const nlohmann::json& value)
+{
+    if (value.is_boolean())
+        return value.get<bool>();
+    if (value.is_string())
+        return value.get<std::string>();
+    if (value.is_number_unsigned() ? std::in_range<int>(value.get<std::uint64_t>())
+                                   : value.is_number_integer() && std::in_range<int>(value.get<std::int64_t>()))
+        return value.get<int>();
+    if (value.is_array() && std::all_of(value.begin(), value.end(), [](const auto& item) { return item.is_string(); }))
+        return value.get<std::vector<std::string>>();
+    return std::nullopt;
+}
+
+AdParameterValues ReadFile(const std::filesystem::path& path)
+{
+    std::error_code ignored;
+    std::ifstream file(path, std::ios::binary);
+    if (file && !std::filesystem::is_directory(path, ignored))
+        if (auto values = AdParameterStore::Parse(std::string(std::istreambuf_iterator<char>(file), {})))
+            return std::move(*values);
+    Console::Error("There are no ad parameters in " + path.string());
+    return {};
+}
+}  // namespace
+
+std::optional<AdParameterValues> AdParameterStore::Parse(std::string_view json)
+{
+    const auto file = nlohmann::json::parse(json, nullptr, /*allow_exceptions*/ false, /*ignore_comments*/ true);
+    const auto parameters = file.find("Params");
+    if (parameters == file.end() || !parameters->is_object())
+        return std::nullopt;
+
+    AdParameterValues values;
+    for (const auto& [name, value] : parameters->items())
+        if (std::optional<AdParameter> parameter = ParameterFrom(value))
+            values[name] = std::move(*parameter);
+    return values;
+}
+
+void AdParameterStore::Download(LibraryScheduler& scheduler, std::function<void()> onArrived)
+{
+    const AdScenario& scenario = Phone::instance().ads;
+    if (!scenario.secondsUntilParameters)
+        return;
+    values = scenario.parameters;
+    values.merge(ReadFile(scenario.parameterFile.empty() ? Assets::Path(USUAL_FILE) : scenario.parameterFile));
+    scheduler.Notify(
+        [this, onArrived = std::move(onArrived)]
+        {
+            haveArrived = true;
+            onArrived();
+        },
+        *scenario.secondsUntilParameters);
+}
+
+std::string AdParameterStore::GetArray(std::string_view key, std::string defaultValue) const
+{
+    const auto* texts = std::get_if<std::vector<std::string>>(Find(key));
+    if (!texts)
+        return defaultValue;
+    return nlohmann::json{{"arraydata", *texts}}.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+
+const AdParameter* AdParameterStore::Find(std::string_view key) const
+{
+    const auto found = values.find(key);
+    return haveArrived && found != values.end() ? &found->second : nullptr;
+}
