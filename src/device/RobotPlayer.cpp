@@ -102,6 +102,9 @@ SceneObject& RobotPlayer::Open(const std::string& templatePath)
 void RobotPlayer::Tap(std::string_view name)
 {
     ScrollTo(name);
+    // Who looks before tapping makes no double tap.
+    while (FindObstacle(Need(name)).ends_with("double tap guard"))
+        NextFrame();
     if (const std::string obstacle = FindObstacle(Need(name)); !obstacle.empty())
         throw std::runtime_error("Nobody can tap " + std::string(name) + ": " + obstacle);
     Tap(PlaceOf(name));

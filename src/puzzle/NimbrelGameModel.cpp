@@ -160,7 +160,6 @@ void NimbrelGameModel::HandleMove(const MovePtr& move, bool recordMove)
 
 void NimbrelGameModel::NoteAllCatPositions()
 {
-    std::erase_if(_moveHistory, [](const MovePtr& move) { return !move->countsAsMove; });
     for (int catIndex = 0; IsCat(catIndex); ++catIndex)
         HandleMove(NimbrelMove::OfCat(catIndex, _catPositions[catIndex], /*countsAsMove*/ false), /*recordMove*/ true);
 }

@@ -74,7 +74,7 @@ public:
     /// A drop needs at least one cell of the board under the cat.
     bool IsMoveLegal(const NimbrelMove& move) const;
     void HandleMove(const MovePtr& move, bool recordMove);
-    /// After depths have changed: writes where every cat lies into the history, in place of all earlier such notes.
+    /// After depths have changed: writes where every cat lies into the history, as moves that don't count.
     void NoteAllCatPositions();
     bool CanPerformClearAll() const;
 

@@ -28,18 +28,18 @@ int HardWins()
     return NimbrelStatistics::instance().totalWins(NimbrelStatistics::Games::HardMode);
 }
 
-void ShowOffer(LocKey header, LocKey body, const Action& onNotNow, Action onTryNow)
+void ShowOffer(LocKey header, LocKey body, Action onNotNow, Action onTryNow, Action onBack = {})
 {
     KVNUIManager::instance()->ShowMessageBox({.headerText = header,
         .bodyText = body,
         .iconResourceName = HARD_MODE_ICON,
         .button1Text = LocKey::CAT_HARD_MODE_POPUP_NOT_NOW,
         .button1Color = RED,
-        .button1Action = onNotNow,
+        .button1Action = std::move(onNotNow),
         .button2Text = LocKey::CAT_HARD_MODE_POPUP_TRY_NOW,
         .button2Color = BLUE,
         .button2Action = std::move(onTryNow),
-        .cancelAction = onNotNow});
+        .cancelAction = std::move(onBack)});
 }
 
 /// Tells that the offer can be found in the settings.
@@ -61,14 +61,15 @@ bool NimbrelHardModeOffers::OfferHardModeIfDue()
         return false;
     needsToShowHardModeOfferPopup = false;
     LogAnalytics<NimbrelAnalyticsEvents::HardModeShown>();
-    ShowOffer(LocKey::CAT_HARD_MODE_POPUP_HEADER, LocKey::CAT_HARD_MODE_POPUP_SUBHEADER,
-        WhileAlive(this, &NimbrelHardModeOffers::ShowHardModeOfferDeniedPopup),
+    const Action decline = WhileAlive(this, &NimbrelHardModeOffers::ShowHardModeOfferDeniedPopup);
+    ShowOffer(LocKey::CAT_HARD_MODE_POPUP_HEADER, LocKey::CAT_HARD_MODE_POPUP_SUBHEADER, decline,
         WhileAlive(this,
             [this]
             {
                 LogAnalytics<NimbrelAnalyticsEvents::TryHardMode>();
                 GoOnInMode(/*isHardMode*/ true, /*askAgainLater*/ true);
-            }));
+            }),
+        /*onBack*/ decline);
     return true;
 }
 

@@ -40,7 +40,7 @@ protected:
 
 private:
     /// With its delay, a fade is over when a popup has just come to stand.
-    static constexpr float DEFAULT_DURATION = 0.12f;
+    static constexpr float DEFAULT_DURATION = 0.2f;
 
     /// At once: ends the fade under way, whose completion doesn't come any more.
     void SetColor(Color color);

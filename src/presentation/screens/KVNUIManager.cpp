@@ -11,6 +11,7 @@
 #include "engine/interface/UIRect.h"
 #include "presentation/layouts/KVNMultiLayoutUI.h"
 #include "presentation/screens/CanvasLayers.h"
+#include "presentation/screens/DoubleTapGuard.h"
 #include "presentation/screens/KVNBackgroundDimmerShared.h"
 #include "presentation/tweens/KVNTweenerBase.h"
 #include "presentation/widgets/KVNNonDrawableGraphic.h"
@@ -131,6 +132,7 @@ void KVNUIManager::ShowView(
         tweener = CreateTweener(view, params->presentParameters, /*useCurrentValues*/ wayOut != nullptr);
     displayedViews.push_back({view, /*isLeaving*/ false, tweener, tweener ? StartPartsAnimation(view) : nullptr});
     PlaceFingerCatcher();
+    DoubleTapGuard::NoteViewChange(uiRootCanvas->object());
 
     Callback onArrived =
         WhileAlive(this, [this, view = Ref(view), onShown = std::move(onShown)] { OnViewArrived(view, onShown); });
@@ -172,6 +174,7 @@ bool KVNUIManager::DismissView(KVNIPresentableUIView& view, TweenerPtr tweener, 
         wayIn->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ true);
 
     HandleViewThatWillBeDismissed(view);
+    DoubleTapGuard::NoteViewChange(uiRootCanvas->object());
     const KVNPresentationParams* params = !tweener && addTweenIfMissing ? view.GetPresentationParams() : nullptr;
     if (params)
         tweener = CreateTweener(view, params->dismissParameters, /*useCurrentValues*/ wayIn != nullptr);

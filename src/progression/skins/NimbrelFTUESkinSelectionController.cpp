@@ -37,8 +37,6 @@ void NimbrelFTUESkinSelectionController::Offer(
 
 void NimbrelFTUESkinSelectionController::Choose(SkinType skinType)
 {
-    // A tap that hurries the banner away brings this popup under the finger, and a second one is no answer.
-    constexpr float SECONDS_TO_LOOK = 0.5f;
-    if (secondsShown >= SECONDS_TO_LOOK && !std::exchange(hasChosen, true))
+    if (!std::exchange(hasChosen, true))
         NimbrelCatManager::instance()->SwitchToSkinType(skinType, onSelected);
 }

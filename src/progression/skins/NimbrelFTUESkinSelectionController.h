@@ -22,7 +22,6 @@ public:
     std::function<void()> onSelected;
 
     void Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts) override;
-    void DoUpdate(KVNTimeVals timeVals) override { secondsShown += timeVals.deltaGameTime; }
     void Close() override {}
     bool clickingDimmerDismissesView() const override { return false; }
     void ViewWasDismissed() override { object().Destroy(); }
@@ -33,6 +32,5 @@ private:
     void Offer(SkinType skinType, NimbrelSkinImage& preview, const std::vector<Ref<Button>>& buttons);
     void Choose(SkinType skinType);
 
-    float secondsShown = 0;
     bool hasChosen = false;
 };

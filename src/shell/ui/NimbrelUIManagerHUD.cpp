@@ -144,10 +144,15 @@ void NimbrelUIManager::SetUpPlayMenu()
 
 void NimbrelUIManager::ShowPlayMenu()
 {
-    if (Game().isDealing())
-        return;
-    ShowView(GetPlayMenu());
-    Game().UpdateToolbar();
+    // A menu that is leaving may be about to deal.
+    AfterViewHasLeft(GetPlayMenu(), WhileAlive(this,
+                                        [this]
+                                        {
+                                            if (Game().isDealing())
+                                                return;
+                                            ShowView(GetPlayMenu());
+                                            Game().UpdateToolbar();
+                                        }));
 }
 
 void NimbrelUIManager::DismissPlayMenu()
@@ -161,13 +166,19 @@ void NimbrelUIManager::DismissPlayMenu(Callback onGone)
     if (!playMenu)
         return;
     HideProgressionUI();
-    DismissView(*playMenu, nullptr,
-        [onGone = std::move(onGone)]
+    const bool isChoice = onGone != nullptr;
+    const auto goOn = [onGone = std::move(onGone)]
+    {
+        if (onGone)
         {
-            if (onGone)
-                onGone();
-            Game().UpdateToolbar();
-        });
+            gameInstance()->SetHUDButtonsInteractable(true);
+            onGone();
+        }
+        Game().UpdateToolbar();
+    };
+    // Nothing may open between a choice and the deal that it brings.
+    if (DismissView(*playMenu, nullptr, goOn) && isChoice && IsViewAnimating(*playMenu))
+        SetHUDButtonsInteractable(false);
 }
 
 void NimbrelUIManager::OnPlayMenuDailyChallengeClicked()

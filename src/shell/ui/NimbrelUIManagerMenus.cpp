@@ -4,7 +4,6 @@
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "game/daily/NimbrelDailyChallengeToastConfig.h"
-#include "presentation/timers/KVNTimerManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "shell/menus/NimbrelSettingsMenu.h"
 #include "shell/menus/NimbrelStatisticsMenu.h"
@@ -62,23 +61,12 @@ void NimbrelUIManager::AskBeforeReset(const Phrase& question, void (NimbrelUIMan
         KVNAppManager::instance()->SaveApplicationState();
         manager->RefreshStatisticsMenu();
     };
-    VYKMessageBoxController& box = CreateMessageBox()
-                                       .SetTitle(LocKey::VYK_RESET)
-                                       .SetMainText(question)
-                                       .SetImage("img_messagebox_warning")
-                                       .SetButton1(LocKey::VYK_YES, onYes, ButtonColor::Red)
-                                       .SetButton2(LocKey::VYK_NO, {}, ButtonColor::Blue);
-    ShowView(box);
-
-    // The second question's "yes" lies where the first one's was, and a double tap must not cost all levels.
-    constexpr float SECONDS_OF_A_DOUBLE_TAP = 0.5f;
-    box.SetButton1Interactable(false);
-    KVNTimerManager::instance()->StartCountdownTimer(SECONDS_OF_A_DOUBLE_TAP,
-        [box = Ref(box)]
-        {
-            if (box)
-                box->SetButton1Interactable(true);
-        });
+    ShowView(CreateMessageBox()
+                 .SetTitle(LocKey::VYK_RESET)
+                 .SetMainText(question)
+                 .SetImage("img_messagebox_warning")
+                 .SetButton1(LocKey::VYK_YES, onYes, ButtonColor::Red)
+                 .SetButton2(LocKey::VYK_NO, {}, ButtonColor::Blue));
 }
 
 void NimbrelUIManager::ShowMoreGamesMessageBox()

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "presentation/screens/DoubleTapGuard.h"
+#include "presentation/screens/KVNLoadingIndicator.h"
 #include "standard/header/VYKHeaderController.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "standard/toolbar/VYKToolbarController.h"
@@ -101,6 +103,7 @@ void VYKStandardUIManager::SetToolbarButtonsInteractable(bool allow)
 
 bool VYKStandardUIManager::IsScreenPointBlockedByUI(Vector2 screenPoint) const
 {
-    return VYKLoadingScreenState::instance().isVisible || toolbar->BlocksScreenPoint(screenPoint) ||
+    return VYKLoadingScreenState::instance().isVisible || (loadingIndicator && loadingIndicator->IsLoading()) ||
+           DoubleTapGuard::Covers(screenPoint) || toolbar->BlocksScreenPoint(screenPoint) ||
            header->BlocksScreenPoint(screenPoint);
 }
