@@ -1074,6 +1074,12 @@ def cheer(cat):
     return sung_note(cat, note, 0.25 + 0.2 * cat.pace, "miaaei")
 
 
+# What is heard on every board is decoded once, not in every frame that starts it.
+KEPT_IN_MEMORY = """windowInSound windowOutSound hintButtonSound levelStartStinger puzzleOutroSound lockedPutdownHook
+    returnToBarHook conflictResolvedHook catComplainingLoop invalidPutdown catCheer levelWinIntro resultScreenShow
+    pawHitHooks resultsNextPuzzleSound progressionBarXpAddDone""".split()
+
+
 def describe():
     """sounds.json: hooks with their files, then the music."""
     hooks, music = {}, {"phrase": [], "bridge": []}
@@ -1082,6 +1088,8 @@ def describe():
         if about["group"] == "music":
             music[about["kind"]].append({**file, "volume": 0.36, "weight": about["weight"]})
             continue
+        if about["hook"] in KEPT_IN_MEMORY:
+            about = {**about, "keepInMemory": True}
         told = {key: about[key] for key in ("group", "volume", "maxInstances", "keepInMemory", "when") if key in about}
         hook = hooks.setdefault(about["hook"], told)
         if "cat" in about:

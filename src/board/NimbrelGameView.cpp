@@ -186,13 +186,13 @@ void NimbrelGameView::PositionCatsImmediately()
     for (int catIndex = 0; catIndex < numCats(); ++catIndex)
     {
         motions[catIndex].flight.reset();
-        motions[catIndex].landing.reset();
         const CatPlace place = GetRestingPlace(catIndex);
         SceneObject& cat = CatAt(catIndex).object();
         cat.SetPosition(place.position);
         cat.SetLocalScale(place.scale);
         cat.SetLocalEulerAngles(Vector3(0));
         UpdateSilhouette(catIndex);
+        Land(catIndex);
     }
     PlayCorrectIdleAnimationForAllCats();
 }

@@ -111,7 +111,7 @@ public:
     /// Only while placement confirmation is on.
     void PlayFeedbackOnLockedCats(bool playOnAllCats = false);
     /// The cats on the board begin to cheer one after the other, and the bar makes room.
-    void AnimateBoardCatsForWin();
+    void AnimateBoardCatsForWin(bool isAloud);
 
 private:
     enum class Landing
@@ -139,7 +139,8 @@ private:
     bool ShouldShowCatShadow(Vector2Int topLeftCell) const;
     void StartFlight(int catIndex, Landing landing);
     void UpdateFlight(int catIndex, KVNTimeVals timeVals);
-    void OnCatLanded(int catIndex, Landing landing);
+    /// Whatever its landing brings, if it was in the air: also when the flight is cut short.
+    void Land(int catIndex);
     void UpdateFlowAnimation(KVNTimeVals timeVals);
     void ShowGhostOfHint(bool fadeIn);
 
@@ -169,7 +170,7 @@ private:
     /// Deals the whole board in or out; while it runs, nothing else moves.
     std::unique_ptr<NimbrelGameViewAnimBase> flowAnimation;
     std::function<void()> onFlowDone;
-    bool isCheering = false;
+    bool isCheering = false, isCheeringAloud = false;
     float barAlpha = 1;
 
     /// While cats have been angry for less than 10 seconds, they move at full rate.

@@ -10,13 +10,18 @@
 void NimbrelGameView::LiftCat(int catIndex, Vector2 touchStart, Vector2 finger)
 {
     motions[catIndex].flight.reset();
-    motions[catIndex].landing.reset();
+    Land(catIndex);
     _heldCat.emplace(*this, catIndex, touchStart, finger);
     UpdateSilhouette(catIndex);
 
     NimbrelSkinController& cat = CatAt(catIndex);
     shadows->Lift(cat.object(), _gameModel->GetCatShapeForCatIndex(catIndex));
-    cat.SetMovingCatStatus();
+    cat.SetPlacedCatStatus(WhileAlive(this,
+        [this, catIndex](const std::string&)
+        {
+            if (IsCatHeld(catIndex))
+                CatAt(catIndex).SetMovingCatStatus();
+        }));
     NimbrelAudioManager::gameInstance()->PlayRandomPickupCatSFX(cat.catType());
     PlayCorrectIdleAnimationForAllCats();
 }
@@ -98,16 +103,19 @@ void NimbrelGameView::UpdateFlight(int catIndex, KVNTimeVals timeVals)
     if (!motion.flight)
         return;
     motion.flight->UpdateAnim(timeVals);
-    if (motion.landing && motion.flight->hasLanded())
-        OnCatLanded(catIndex, *std::exchange(motion.landing, std::nullopt));
+    if (motion.flight->hasLanded())
+        Land(catIndex);
     if (!motion.flight->isOver())
         return;
     motion.flight.reset();
     PlayCorrectIdleAnimationForCat(catIndex, GetVisualStatusForCat(catIndex));
 }
 
-void NimbrelGameView::OnCatLanded(int catIndex, Landing landing)
+void NimbrelGameView::Land(int catIndex)
 {
+    const std::optional<Landing> landing = std::exchange(motions[catIndex].landing, std::nullopt);
+    if (!landing)
+        return;
     UpdateSilhouette(catIndex);
     PlayCorrectIdleAnimationForAllCats();
     if (landing == Landing::Locked)
@@ -127,6 +135,9 @@ void NimbrelGameView::AnimateLevelDealOutro(std::function<void()> onDone)
         flowAnimation->ForceToEnd();
     PositionCatsImmediately();
     SetAllCatsToNeutralStatus();
+    for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+        if (!IsCatInBar(catIndex))
+            CatAt(catIndex).StopAllAnimations();
     NimbrelAudioManager::gameInstance()->StopCatComplainLoop();
     _isBoardVisible = isCheering = false;
     flowAnimation = std::make_unique<NimbrelGameViewAnimLevelDealOutro>(*this, barAlpha);

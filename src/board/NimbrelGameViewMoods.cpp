@@ -101,9 +101,10 @@ void NimbrelGameView::PlayFeedbackOnLockedCats(bool playOnAllCats)
             CatAt(catIndex).PlayLockedVisualFeedback();
 }
 
-void NimbrelGameView::AnimateBoardCatsForWin()
+void NimbrelGameView::AnimateBoardCatsForWin(bool isAloud)
 {
     isCheering = true;
+    isCheeringAloud = isAloud;
     for (int catIndex = 0; catIndex < numCats(); ++catIndex)
         if (!IsCatInBar(catIndex))
             motions[catIndex].secondsUntilCheering = Random::Float(0, _animationParameters.winCheerSpread);
@@ -126,6 +127,7 @@ void NimbrelGameView::UpdateWin(KVNTimeVals timeVals)
             continue;
         secondsLeft.reset();
         CatAt(catIndex).SetHappyCatStatus(/*loop*/ true);
-        NimbrelAudioManager::gameInstance()->PlayCatCheerSFX(CatAt(catIndex).catType());
+        if (isCheeringAloud)
+            NimbrelAudioManager::gameInstance()->PlayCatCheerSFX(CatAt(catIndex).catType());
     }
 }

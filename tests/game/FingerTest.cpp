@@ -169,3 +169,33 @@ TEST_F(TheFinger, EndsAQuarrelByLiftingOneOfTheCats)
     EXPECT_FALSE(Hears("catComplainingLoop"));
     EXPECT_EQ(MoodOf(BAR), CatAnimationState::Neutral);
 }
+
+TEST_F(TheFinger, LosesNoMovementThatSharesAFrameWithItsLift)
+{
+    board.Carry(BAR, {0.1f, 2});
+    const Vector2 place = board.FingerFor({1, 2});
+    engine.input().MoveFinger(0, place);
+    engine.input().LiftFinger(0, place);
+    Wait(0.1f);
+    EXPECT_EQ(CellOf(BAR), Vector2Int(1, 2));
+}
+
+TEST_F(TheFinger, TakesACatAsTheOtherThumbLetsGo)
+{
+    board.Carry(BAR, {1, 2});
+    NextFrame();
+    engine.input().PressFinger(1, board.PlaceOfCat(LEFT));
+    Lift();
+    EXPECT_EQ(CellOf(BAR), Vector2Int(1, 2));
+    EXPECT_TRUE(board.view().heldCat() && board.view().heldCat()->catIndex() == LEFT);
+}
+
+TEST_F(TheFinger, HearsACatLockThoughThePhoneTurnsWhileItFlies)
+{
+    NimbrelUserSettings::instance().isConfirmPlacementEnabled = true;
+    board.Drop(BAR, board.SolutionCellOf(BAR));
+    ASSERT_TRUE(board.view().IsAnyCatInTheAir());
+    Turn(ScreenOrientation::LandscapeLeft);
+    Wait(0.05f);
+    EXPECT_TRUE(Hears("lockedPutdown"));
+}

@@ -19,8 +19,8 @@ Vector2 TravelDirection(Vector2 screenSize)
 
 float OutroDuration(const NimbrelGameViewAnimParameters& parameters)
 {
-    return std::max(parameters.dealOutroCatAnimDuration,
-        parameters.dealOutroBoardAnimDelay + parameters.dealOutroBoardAnimDuration);
+    return parameters.dealOutroBoardAnimDelay + parameters.dealOutroBoardAnimDuration +
+           parameters.dealOutroCatAnimDuration;
 }
 
 float FadeDelayOf(int catIndex, const NimbrelGameViewAnimParameters& parameters)

@@ -2,6 +2,7 @@
 
 #include "core/geometry/KVNQuadMesh.h"
 #include "core/values/KVNTextFormat.h"
+#include "engine/Engine.h"
 
 namespace
 {
@@ -48,11 +49,20 @@ std::string PathAround(const KVN2DBoolArray& shape)
     return path + "Z";
 }
 
+/// By their drawings. A picture that is new would have the frame of the touch wait for it.
+struct KnownPictures : std::map<std::string, TexturePtr>
+{
+};
+
 TexturePtr Draw(const char* name, const KVN2DBoolArray& shape, const std::string& paint)
 {
-    return Texture::FromFile(name,
+    const std::string drawing =
         FormatText(R"(<svg xmlns="http://www.w3.org/2000/svg" width="{0}" height="{1}"><path d="{2}" {3}/></svg>)",
-            shape.width() * CELL, shape.height() * CELL, PathAround(shape), paint));
+            shape.width() * CELL, shape.height() * CELL, PathAround(shape), paint);
+    TexturePtr& picture = Engine::instance().Service<KnownPictures>()[drawing];
+    if (!picture)
+        picture = Texture::FromFile(name, drawing);
+    return picture;
 }
 }  // namespace
 

@@ -61,7 +61,7 @@ void NimbrelAudioManager::PreloadGameSounds()
     for (const std::string_view personality : std::set(PERSONALITIES.begin(), PERSONALITIES.end()))
         PreloadSound(std::string(personality) + "Pickup");
     for (const char* name : {"genericPutdownHook", "lockedPutdownHook", "returnToBarHook", "conflictResolvedHook",
-             "catComplainingLoop", "invalidPutdown"})
+             "catComplainingLoop", "invalidPutdown", "hintButtonSound"})
         PreloadSound(name);
 }
 
@@ -103,6 +103,18 @@ void NimbrelAudioManager::PlayLevelWinLoop()
 {
     if (IsMusicEnabled() && !IsRunning(resultScreenLoop))
         resultScreenLoop = LoopSound(areBlocksWorn() ? "levelWinLoopBlocks" : "levelWinLoopCats");
+}
+
+void NimbrelAudioManager::PlayResultsSound(std::string_view name, float delay)
+{
+    if (KVNAudioHookSet* sound = VYKAudioHooks::instance().Find(name))
+        resultsSound = PlayAudioHookSet(*sound, {.delay = delay});
+}
+
+void NimbrelAudioManager::StopLevelWinLoop()
+{
+    StopSound(resultScreenLoop);
+    StopSound(resultsSound);
 }
 
 void NimbrelAudioManager::PlayBackgroundMusicIfNeeded(bool startFromBeginning)

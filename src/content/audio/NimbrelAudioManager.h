@@ -47,12 +47,13 @@ public:
     // The win
     void PlayLevelWinIntroStinger(float delay) { PlaySound("levelWinIntro", delay); }
     void PlayResultScreenShowStinger() { PlaySound("resultScreenShow"); }
-    void PlayCatFactSFX(float delay) { PlaySound("catFactHook", delay); }
-    void PlayPawHitSFX(float delay) { PlaySound("pawHitHooks", delay); }
+    void PlayCatFactSFX(float delay) { PlayResultsSound("catFactHook", delay); }
+    void PlayPawHitSFX(float delay) { PlayResultsSound("pawHitHooks", delay); }
     void PlayResultsNextPuzzleSFX() { PlaySound("resultsNextPuzzleSound"); }
     /// It needs both sounds and music on.
     void PlayLevelWinLoop();
-    void StopLevelWinLoop() { StopSound(resultScreenLoop); }
+    /// The cat fact's sound or the paw's ends with it, also one that is still to come.
+    void StopLevelWinLoop();
 
     // Music
     /// Not while a view covers the game.
@@ -63,8 +64,9 @@ public:
     void DoUpdate(KVNTimeVals timeVals) override;
 
 private:
+    void PlayResultsSound(std::string_view name, float delay);
     void PlayVoice(std::string_view name, std::optional<CatType> type, float delay = 0);
 
-    KVNAudioRequestPtr catComplainLoop, resultScreenLoop;
+    KVNAudioRequestPtr catComplainLoop, resultScreenLoop, resultsSound;
     std::set<int> catsThatHaveSettled;
 };

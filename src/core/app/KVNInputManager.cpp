@@ -17,7 +17,7 @@ void KVNInputManager::DeclareFields(FieldList& fields)
 void KVNInputManager::DoUpdate(KVNTimeVals)
 {
     const std::vector<Touch>& touches = Engine::instance().input().touches();
-    const auto touch = std::ranges::find_if(touches, [this](const Touch& finger)
+    auto touch = std::ranges::find_if(touches, [this](const Touch& finger)
         { return followedFinger ? finger.id == *followedFinger : finger.phase == TouchPhase::Began; });
     if (touch == touches.end() || touch->phase == TouchPhase::Cancelled)
     {
@@ -28,7 +28,11 @@ void KVNInputManager::DoUpdate(KVNTimeVals)
     if (touch->phase == TouchPhase::Ended)
     {
         followedFinger.reset();
-        return onTouchEnded.Trigger(touch->position);
+        onTouchEnded.Trigger(touch->position);
+        // The other thumb may have come down in this very frame.
+        touch = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
+        if (touch == touches.end())
+            return;
     }
     if (!std::exchange(followedFinger, touch->id))
         StartTouch(touch->position);

@@ -17,8 +17,8 @@ void Input::BeginFrame()
     for (Touch& touch : _touches)
         touch.phase = TouchPhase::Stationary;
 
-    // A finger shows where it came down for a whole frame, and where it was lifted for another. What it did meanwhile
-    // waits for the next frame, and so does everything after it: order is kept.
+    // A finger shows where it came down for a whole frame, where it last moved to for another, and its lift for a
+    // third. What it did meanwhile waits for the next frame, and so does everything after it: order is kept.
     while (!reports.empty())
     {
         const Touch report = reports.front();
@@ -33,6 +33,12 @@ void Input::BeginFrame()
         {
             if (touch->phase != TouchPhase::Stationary && touch->phase != TouchPhase::Moved)
                 break;
+            if (report.phase == TouchPhase::Ended &&
+                (touch->phase == TouchPhase::Moved || touch->position != report.position))
+            {
+                *touch = {report.id, TouchPhase::Moved, report.position};
+                break;
+            }
             touch->phase = report.phase;
             touch->position = report.position;
         }

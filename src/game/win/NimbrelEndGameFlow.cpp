@@ -177,7 +177,7 @@ void NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed()
 {
     OnEndGameFlowFinished({});
     NimbrelIGameScreens::Current().ShowPlayMenu();
-    NimbrelGameView::instance()->AnimateBoardCatsForWin();
+    NimbrelGameView::instance()->AnimateBoardCatsForWin(/*isAloud*/ false);
     KVNAppManager::instance()->frameRateLimiter().ResetTimer(10);
     NimbrelIGameScreens::Current().ShowHUD();
     logic.UpdateToolbar();
