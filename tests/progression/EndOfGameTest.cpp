@@ -8,6 +8,8 @@
 #include "engine/data/Fields.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "progression/NimbrelIProgressionScreens.h"
+#include "progression/bar/VYKProgressionController.h"
 #include "progression/bar/VYKTitleScrollList.h"
 
 using testing::HasSubstr;
@@ -282,4 +284,46 @@ TEST_F(Winner, FindsEveryTitleInALongListAlsoSideways)
 TEST(LockedTitle, KeepsOnlyTheLengthOfItsWords)
 {
     EXPECT_EQ(VYKTitleScrollList::ObfuscateLockedTitleName("Köt\u00A0猫𠮷 x", "?"), "??? ?? ?");
+}
+
+TEST_F(Winner, TheBarAnswersEveryCallerOnce)
+{
+    OpenAt(1);
+    VYKProgressionController& bar = NimbrelIProgressionScreens::Current().GetProgressionBar();
+    std::string heard;
+    const auto say = [&](const char* word) { return [&heard, word] { heard += word; }; };
+
+    bar.HideProgressionUI(say("hidden "));
+    bar.ShowProgressionUI(/*isInteractable*/ false, say("turned "));
+    bar.HideProgressionUI(say("back "));
+    bar.ShowProgressionUI(/*isInteractable*/ false, say("shown "));
+    Wait(1.5f);
+    EXPECT_EQ(heard, "hidden turned back shown ");
+
+    heard.clear();
+    progression().AddExpToPlayer(150, /*doQueueDelta*/ true);
+    EXPECT_EQ(progression().GetDeltaCurrentLevel(), 1u);
+    EXPECT_TRUE(progression().GetDeltaWillLevel());
+    bar.StartProgressionAnimation(bar.object(), 150, say("filled "));
+    bar.StartProgressionAnimation(bar.object(), 150, say("busy "));
+    Wait(6);
+    EXPECT_EQ(heard, "busy filled ");
+    EXPECT_EQ(progression().DequeueProgressionDeltaQueue()->endingLevel, progression().GetDeltaCurrentLevel());
+}
+
+TEST_F(Winner, SeesTheRewardOfAWinBeforeBackTakesItThoughALinkRestoresLevelsMeanwhile)
+{
+    OpenAt(1);
+    board.Solve();
+    VYKProgressionManager::AttemptRestoreFromUrl(
+        "game://launch?prgrst=40&prgrsth=" + CalcMD5("40" + Settings::Text("progressionRestoreSalt")));
+    WaitFor("levelUp");
+    Wait(0.5f);
+    PressBack();
+    Wait(1.5f);
+    ASSERT_TRUE(Sees("levelUp"));
+    EXPECT_FALSE(progression().PeekProgressionDeltaQueue());
+    PressBack();
+    Wait(0.5f);
+    EXPECT_EQ(SkinOfRusty(), "cat_rusty_pirate");
 }

@@ -100,8 +100,8 @@ void NimbrelEndGameFlow::BookWin(const NimbrelGameWonResults& results)
     if (VYKProgressionManager::IsProgressionEnabled())
     {
         VYKProgressionManager& progression = *VYKProgressionManager::instance();
-        for (const auto& step :
-            GetProgressionSequences(progression.AddExpToPlayer(progression.GetExpEarnedOnGameWon())))
+        for (const auto& step : GetProgressionSequences(
+                 progression.AddExpToPlayer(progression.GetExpEarnedOnGameWon(), /*doQueueDelta*/ true)))
             endGameSequenceQueue.Enqueue(step);
     }
     NimbrelStatistics::instance().UpdateGameWonStatistics(results);

@@ -2,12 +2,39 @@
 
 #include "content/audio/Sounds.h"
 #include "core/app/KVNAppManager.h"
+#include "engine/basics/Guard.h"
 #include "engine/controls/Button.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 #include "progression/bar/VYKTitleScrollList.h"
 #include "progression/levels/VYKProgressionManager.h"
 
 REGISTER_COMPONENT(VYKProgressionController);
+
+namespace
+{
+void Tell(const std::function<void()>& callback)
+{
+    if (callback)
+        Guarded("After the XP bar", callback);
+}
+
+/// Where that much XP leads from what the bar shows.
+VYKProgressionDelta WayOf(unsigned amount)
+{
+    const VYKProgressionManager& progression = *VYKProgressionManager::instance();
+    if (const auto oldest = progression.PeekProgressionDeltaQueue(); oldest && oldest->expAdded == amount)
+        return *oldest;
+
+    VYKProgressionDelta way{.expAdded = amount,
+        .startingLevel = progression.GetDeltaCurrentLevel(),
+        .startingExp = progression.GetDeltaExpSinceLevel()};
+    std::uint64_t exp = std::uint64_t{way.startingExp} + amount;
+    for (way.endingLevel = way.startingLevel; exp >= progression.GetExpThresholdForLevel(way.endingLevel + 1);)
+        exp -= progression.GetExpThresholdForLevel(++way.endingLevel);
+    way.endingExp = static_cast<unsigned>(exp);
+    return way;
+}
+}  // namespace
 
 void VYKProgressionController::DeclareFields(FieldList& fields)
 {
@@ -30,7 +57,11 @@ void VYKProgressionController::Init(const KVNLayout& currentLayout, const KVNLay
         });
     ShowPresences();
     frameRateBlocker = KVNAppManager::instance()->frameRateLimiter().AddFrameRateLimiterBlocker(
-        [this] { return currentlyDisplayedElement()->isAnimating(); });
+        [this]
+        {
+            return currentlyDisplayedElement()->isAnimating() ||
+                   (titles.isWanted && currentlyDisplayedElement()->titleList->TitlesListFrameRateBlocker());
+        });
 }
 
 void VYKProgressionController::HandleLayoutChanged(const KVNLayout& currentLayout)
@@ -44,55 +75,67 @@ void VYKProgressionController::HandleLayoutChanged(const KVNLayout& currentLayou
         currentlyDisplayedElement()->titleList->Reload();
 }
 
-void VYKProgressionController::ShowProgressionUI(bool interactable)
+void VYKProgressionController::ShowProgressionUI(bool interactable, Callback onShown)
 {
     isInteractable = interactable;
     ReloadView();
     object().SetAsLastSibling();
-    Move(bar, true, showHideDuration, showEasing);
+    Move(bar, true, showHideDuration, showEasing, std::move(onShown));
 }
 
-void VYKProgressionController::ShowGrant(const VYKProgressionDelta& grant, Ref<SceneObject> origin)
-{
-    ShowProgressionUI(/*isInteractable*/ false);
-    currentlyDisplayedElement()->ShowStanding(grant.startingLevel, grant.startingExp, grant.startingTitleId);
-    awaitedGrant = Grant{grant, origin};
-}
-
-void VYKProgressionController::HideProgressionUI()
+void VYKProgressionController::HideProgressionUI(Callback onHidden)
 {
     isInteractable = false;
     CloseTitleList();
-    Move(bar, false, showHideDuration, hideEasing);
+    Move(bar, false, showHideDuration, hideEasing, std::move(onHidden));
+}
+
+void VYKProgressionController::StartProgressionAnimation(Ref<SceneObject> origin, unsigned amount, Callback onDone)
+{
+    if (currentlyDisplayedElement()->isAnimating())
+        return Tell(onDone);
+    onFillDone = std::move(onDone);
+    currentlyDisplayedElement()->StartProgressAnimation(origin, WayOf(amount));
+}
+
+void VYKProgressionController::CancelAnimation(bool useOnCompleteCallback)
+{
+    ForEachLayout(&VYKProgressionElements::CancelAnimations);
+    if (const Callback onDone = std::exchange(onFillDone, nullptr); useOnCompleteCallback)
+        Tell(onDone);
 }
 
 void VYKProgressionController::ReloadView()
 {
-    awaitedGrant.reset();
+    CancelAnimation(/*useOnCompleteCallback*/ true);
     const VYKProgressionManager& progression = *VYKProgressionManager::instance();
     ForEachLayout(
         [&](VYKProgressionElements& elements)
         {
-            elements.CancelAnimations();
-            elements.ShowStanding(progression.playerLevel(), progression.exp(), progression.GetPlayerTitle().titleId);
+            elements.ShowStanding(
+                progression.GetDeltaCurrentLevel(), progression.GetDeltaExpSinceLevel(), progression.GetDeltaTitleId());
             elements.SetInteractable(isInteractable, progression.HasNewTitles());
         });
 }
 
 void VYKProgressionController::DoUpdate(KVNTimeVals timeVals)
 {
-    if (awaitedGrant && !bar.tweener->tweenRunning())
-    {
-        currentlyDisplayedElement()->StartProgressAnimation(awaitedGrant->origin, awaitedGrant->delta);
-        awaitedGrant.reset();
-    }
     currentlyDisplayedElement()->AnimationUpdate(timeVals);
+    if (!currentlyDisplayedElement()->isAnimating())
+        Tell(std::exchange(onFillDone, nullptr));
 }
 
-void VYKProgressionController::Move(Presence& presence, bool isWanted, float seconds, TweenEasing easing)
+void VYKProgressionController::Move(
+    Presence& presence, bool isWanted, float seconds, TweenEasing easing, Callback onArrived)
 {
     if (std::exchange(presence.isWanted, isWanted) == isWanted)
+    {
+        presence.waiting.push_back(std::move(onArrived));
+        if (!presence.tweener)
+            TellWaiting(presence);
         return;
+    }
+    const std::vector<Callback> cutShort = std::exchange(presence.waiting, {std::move(onArrived)});
     if (presence.tweener)
         presence.tweener->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ false);
     const auto show = WhileAlive(this,
@@ -101,10 +144,22 @@ void VYKProgressionController::Move(Presence& presence, bool isWanted, float sec
             presence.amount = amount;
             ShowPresences();
         });
+    const auto arrive = WhileAlive(this,
+        [&presence]
+        {
+            presence.tweener = nullptr;
+            TellWaiting(presence);
+        });
     presence.tweener = KVNFloatValueTweener::GetPooledTween(
-        presence.amount, isWanted ? 1 : 0, show, {.duration = seconds, .easing = easing});
+        presence.amount, isWanted ? 1 : 0, show, {.duration = seconds, .easing = easing, .onComplete = arrive});
     presence.tweener->Start();
     ShowPresences();
+    std::ranges::for_each(cutShort, Tell);
+}
+
+void VYKProgressionController::TellWaiting(Presence& presence)
+{
+    std::ranges::for_each(std::exchange(presence.waiting, {}), Tell);
 }
 
 void VYKProgressionController::ShowPresences()

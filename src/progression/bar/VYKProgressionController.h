@@ -10,12 +10,16 @@ class VYKProgressionController : public KVNMultiLayoutUI<VYKProgressionElements>
 public:
     static void DeclareFields(FieldList& fields);
 
-    /// With what the player has now.
-    void ShowProgressionUI(bool isInteractable);
-    /// With what the player had before the grant; once it is there, it fills from the origin.
-    void ShowGrant(const VYKProgressionDelta& grant, Ref<SceneObject> origin);
-    void HideProgressionUI();
-    /// Ends the filling, and tells what the player has now.
+    using Callback = std::function<void()>;
+
+    // Every callback comes once: when it is done, at once when there is nothing to do, or when it is cut short.
+    /// With what the player had before the grants that wait to be shown.
+    void ShowProgressionUI(bool isInteractable, Callback onShown = {});
+    void HideProgressionUI(Callback onHidden = {});
+    /// Sparks fly from the origin, and the bar fills by that much. Not while it is filling.
+    void StartProgressionAnimation(Ref<SceneObject> origin, unsigned amount, Callback onDone = {});
+    void CancelAnimation(bool useOnCompleteCallback);
+    /// Ends the filling, and reads level, XP and title anew.
     void ReloadView();
 
     KVNEvent<> onTitleListShown;
@@ -33,14 +37,11 @@ private:
         bool isWanted = false;
         float amount = 0;
         std::shared_ptr<KVNTweenerBase> tweener;
-    };
-    struct Grant
-    {
-        VYKProgressionDelta delta;
-        Ref<SceneObject> origin;
+        std::vector<Callback> waiting;
     };
 
-    void Move(Presence& presence, bool isWanted, float seconds, TweenEasing easing);
+    void Move(Presence& presence, bool isWanted, float seconds, TweenEasing easing, Callback onArrived = {});
+    static void TellWaiting(Presence& presence);
     void ShowPresences();
     void ToggleShowHideTitlesList();
     void HandleTitleViewItemSelected(int titleId);
@@ -50,7 +51,6 @@ private:
 
     Presence bar, titles;
     bool isInteractable = false;
-    /// Waits for the bar to arrive.
-    std::optional<Grant> awaitedGrant;
+    Callback onFillDone;
     Subscription frameRateBlocker;
 };

@@ -108,6 +108,8 @@ void VYKProgressionElements::AnimationUpdate(KVNTimeVals timeVals)
         return;
 
     AnimateAward(share);
+    if (share == 1 && !std::exchange(fill->isAllAwarded, true))
+        PlaySound("progressionBarXpAddDone");
     AnimateEffects(timeVals.deltaGameTime, share);
     const bool isFlashing = fill->secondsSinceLevelUp && *fill->secondsSinceLevelUp < LengthOf(*levelUpAnim);
     if (share == 1 && fill->stripeAlphaTime == 0 && !isFlashing)

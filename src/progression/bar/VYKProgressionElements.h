@@ -46,6 +46,7 @@ private:
         /// Empty until the bar has reached a level.
         std::optional<float> secondsSinceLevelUp;
         float stripeAlphaTime = 0;
+        bool isAllAwarded = false;
     };
 
     void AnimateAward(float share);

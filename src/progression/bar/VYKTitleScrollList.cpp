@@ -57,6 +57,11 @@ void VYKTitleScrollList::DoCreate()
     scroller->onValueChanged.Subscribe(this, &VYKTitleScrollList::PlaceCells);
 }
 
+bool VYKTitleScrollList::TitlesListFrameRateBlocker() const
+{
+    return scroller->velocity != Vector2(0);
+}
+
 void VYKTitleScrollList::Reload()
 {
     // One more at either end of the view, for rows that are half in it.

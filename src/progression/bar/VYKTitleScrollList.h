@@ -55,6 +55,7 @@ public:
 
     /// Reads the titles anew and scrolls to the player's.
     void Reload();
+    bool TitlesListFrameRateBlocker() const;
     std::function<void(int titleId)> titleSelected;
 
     void DoCreate() override;

@@ -93,6 +93,10 @@ std::optional<NimbrelProgressionManager::NextReward> NimbrelProgressionManager::
 bool NimbrelProgressionManager::GrantRewardsForLevel(unsigned level)
 {
     const bool isTitleEarned = VYKProgressionManager::GrantRewardsForLevel(level);
+    const SkinUnlock* skin = skinUnlockData.GetUnlockAtLevel(level);
+    if (isRestoring())
+        return isTitleEarned || skin;
+
     if (isTitleEarned)
     {
         _recentlyUnlockedRewardText = Localized(
@@ -100,7 +104,6 @@ bool NimbrelProgressionManager::GrantRewardsForLevel(unsigned level)
         _recentlyUnlockedSkinID.clear();
     }
 
-    const SkinUnlock* skin = skinUnlockData.GetUnlockAtLevel(level);
     if (!skin)
         return isTitleEarned;
     _recentlyUnlockedRewardText =

@@ -51,7 +51,6 @@ public:
 private:
     unsigned GetHighestRewardLevel() const override;
     bool GrantRewardsForLevel(unsigned level) override;
-    void OnProgressionRestored() override { ClearRecentUnlocks(); }
 
     NimbrelProgressionSkinUnlockData skinUnlockData;
     Phrase _recentlyUnlockedRewardText;

@@ -10,4 +10,5 @@ struct VYKProgressionDelta
     int startingTitleId = 0;
 
     bool WillLevel() const { return endingLevel != startingLevel; }
+    bool operator==(const VYKProgressionDelta&) const = default;
 };

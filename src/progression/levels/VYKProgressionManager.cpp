@@ -80,8 +80,7 @@ void VYKProgressionManager::DoFirstUpdate()
 
     // The save may be damaged, or made when levels cost more.
     _playerLevel = std::clamp(_playerLevel, 1u, levelData.maxLevel);
-    RaiseLevels(_exp);
-    OnProgressionRestored();
+    RestoreLevels(_exp);
     if (const auto request = std::exchange(parkedRestore, std::nullopt))
         AttemptProgressionRestore(*request);
 }
@@ -93,14 +92,23 @@ bool VYKProgressionManager::IsProgressionEnabled()
 
 // XP and levels
 
-VYKProgressionDelta VYKProgressionManager::AddExpToPlayer(unsigned expToAdd)
+VYKProgressionDelta VYKProgressionManager::AddExpToPlayer(unsigned expToAdd, bool doQueueDelta)
 {
     VYKProgressionDelta delta{
         .expAdded = expToAdd, .startingLevel = _playerLevel, .startingExp = _exp, .startingTitleId = titleId};
     RaiseLevels(std::uint64_t{_exp} + expToAdd);
     delta.endingLevel = _playerLevel;
     delta.endingExp = _exp;
+    if (doQueueDelta)
+        progressionDeltaQueue.push_back(delta);
     return delta;
+}
+
+void VYKProgressionManager::RestoreLevels(std::uint64_t expInLevel)
+{
+    _isRestoring = true;
+    RaiseLevels(expInLevel);
+    _isRestoring = false;
 }
 
 void VYKProgressionManager::RaiseLevels(std::uint64_t expInLevel)
@@ -159,7 +167,48 @@ void VYKProgressionManager::ResetAllProgression()
     _playerLevel = 1;
     _exp = 0;
     titleId = 0;
+    ClearProgressionDeltaQueue();
     MarkAllTitlesAsSeen();
+}
+
+// Grants that wait to be shown
+
+std::optional<VYKProgressionDelta> VYKProgressionManager::PeekProgressionDeltaQueue() const
+{
+    return progressionDeltaQueue.empty() ? std::nullopt : std::optional(progressionDeltaQueue.front());
+}
+
+std::optional<VYKProgressionDelta> VYKProgressionManager::DequeueProgressionDeltaQueue()
+{
+    const std::optional<VYKProgressionDelta> oldest = PeekProgressionDeltaQueue();
+    if (oldest)
+        progressionDeltaQueue.erase(progressionDeltaQueue.begin());
+    return oldest;
+}
+
+unsigned VYKProgressionManager::GetDeltaCurrentLevel() const
+{
+    return progressionDeltaQueue.empty() ? _playerLevel : progressionDeltaQueue.front().startingLevel;
+}
+
+unsigned VYKProgressionManager::GetDeltaExpSinceLevel() const
+{
+    return progressionDeltaQueue.empty() ? _exp : progressionDeltaQueue.front().startingExp;
+}
+
+int VYKProgressionManager::GetDeltaTitleId() const
+{
+    return progressionDeltaQueue.empty() ? GetPlayerTitle().titleId : progressionDeltaQueue.front().startingTitleId;
+}
+
+unsigned VYKProgressionManager::GetDeltaNextLevel() const
+{
+    return progressionDeltaQueue.empty() ? _playerLevel + 1 : progressionDeltaQueue.front().endingLevel;
+}
+
+bool VYKProgressionManager::GetDeltaWillLevel() const
+{
+    return !progressionDeltaQueue.empty() && progressionDeltaQueue.front().WillLevel();
 }
 
 // Titles
@@ -225,9 +274,8 @@ void VYKProgressionManager::AttemptProgressionRestore(const RestoreRequest& requ
     if (level <= _playerLevel)
         return;
 
-    RaiseLevels(_exp + GetRemainingExpThresholdForPlayerLevel(level));
+    RestoreLevels(_exp + GetRemainingExpThresholdForPlayerLevel(level));
     MarkAllTitlesAsSeen();
-    OnProgressionRestored();
 }
 
 // Saving

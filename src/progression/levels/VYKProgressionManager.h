@@ -28,7 +28,8 @@ public:
     unsigned playerLevel() const { return _playerLevel; }
     /// Within the level.
     unsigned exp() const { return _exp; }
-    VYKProgressionDelta AddExpToPlayer(unsigned expToAdd);
+    /// It counts at once. A queued grant is one that the XP bar has still to show.
+    VYKProgressionDelta AddExpToPlayer(unsigned expToAdd, bool doQueueDelta = false);
     unsigned GetExpEarnedOnGameWon() const { return levelData.expEarnedOnGameWon; }
     std::uint64_t GetTotalPlayerExp() const;
     unsigned GetExpThresholdForLevel(unsigned level) const;
@@ -56,6 +57,19 @@ public:
     bool HasNewTitles() const { return !newTitleIds.empty(); }
     void MarkAllTitlesAsSeen() { newTitleIds.clear(); }
 
+    // Grants that wait to be shown, oldest first. They are not saved.
+    std::optional<VYKProgressionDelta> PeekProgressionDeltaQueue() const;
+    std::optional<VYKProgressionDelta> DequeueProgressionDeltaQueue();
+    /// A step takes its own grant away, wherever that waits.
+    void RemoveFromProgressionDeltaQueue(const VYKProgressionDelta& delta) { std::erase(progressionDeltaQueue, delta); }
+    void ClearProgressionDeltaQueue() { progressionDeltaQueue.clear(); }
+    // Of the oldest grant; without one, of the player.
+    unsigned GetDeltaCurrentLevel() const;
+    unsigned GetDeltaExpSinceLevel() const;
+    int GetDeltaTitleId() const;
+    unsigned GetDeltaNextLevel() const;
+    bool GetDeltaWillLevel() const;
+
     void DoCreate() override;
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals) override {}
@@ -67,8 +81,8 @@ protected:
     virtual unsigned GetHighestRewardLevel() const;
     /// For each level that is reached. Answers whether it brought anything.
     virtual bool GrantRewardsForLevel(unsigned level);
-    /// Levels have come that nobody celebrates.
-    virtual void OnProgressionRestored() {}
+    /// The levels that come now are celebrated by nobody.
+    bool isRestoring() const { return _isRestoring; }
     bool IsAtMaxLevel() const { return _playerLevel >= levelData.maxLevel; }
 
 private:
@@ -78,12 +92,15 @@ private:
     };
 
     void RaiseLevels(std::uint64_t expInLevel);
+    void RestoreLevels(std::uint64_t expInLevel);
     void AttemptProgressionRestore(const RestoreRequest& request);
 
     VYKProgressionLevelData levelData;
     VYKProgressionTitleData _titles;
     bool areTablesSound = false;
     bool hasBeenInitialized = false;
+    bool _isRestoring = false;
+    std::vector<VYKProgressionDelta> progressionDeltaQueue;
     /// Came before the save was read.
     std::optional<RestoreRequest> parkedRestore;
 

@@ -80,6 +80,12 @@ void NimbrelLevelUpController::SetAnswers(Answer primary, Answer secondary)
         });
 }
 
+void NimbrelLevelUpController::Close()
+{
+    if (currentlyDisplayedElement()->primaryButton->object().isActive())
+        Give(primaryAnswer);
+}
+
 void NimbrelLevelUpController::Give(const Answer& answer)
 {
     const std::function<void()> action = answer.action;

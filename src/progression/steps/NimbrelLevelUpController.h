@@ -41,10 +41,10 @@ public:
     /// The text is empty for a level that brings nothing.
     void SetData(unsigned levelEarned, const Phrase& rewardText);
     void ShowSkin(CatDefinition::CatType type, const NimbrelCatSkinDefinition& skin);
-    /// The back key gives the primary one. A secondary one without a text isn't offered.
+    /// The back key gives the primary one, once its button is there. A secondary one without a text isn't offered.
     void SetAnswers(Answer primary, Answer secondary = {});
 
-    void Close() override { Give(primaryAnswer); }
+    void Close() override;
     bool clickingDimmerDismissesView() const override { return false; }
     void ViewWillBeShown() override;
     void ViewWasShown() override;

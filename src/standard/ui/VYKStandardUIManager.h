@@ -80,9 +80,9 @@ public:
     bool PerUpdateCanDismissToast() const override { return true; }
 
     // Experience and levels
-    /// Nothing happens in a game without levels.
-    void ShowProgressionUI(bool isInteractable);
-    void HideProgressionUI();
+    /// In a game without levels they only call back.
+    void ShowProgressionUI(bool isInteractable, Callback onShown = {});
+    void HideProgressionUI(Callback onHidden = {});
     /// The level may have changed behind the screens that tell it.
     void RefreshProgressionUI();
     VYKProgressionController& GetProgressionBar();

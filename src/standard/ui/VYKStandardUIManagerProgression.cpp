@@ -18,16 +18,20 @@ VYKExperienceAnimation& VYKStandardUIManager::GetExperienceBanner()
     return *experienceAnimUI;
 }
 
-void VYKStandardUIManager::ShowProgressionUI(bool isInteractable)
+void VYKStandardUIManager::ShowProgressionUI(bool isInteractable, Callback onShown)
 {
     if (VYKProgressionManager::IsProgressionEnabled())
-        GetProgressionBar().ShowProgressionUI(isInteractable);
+        GetProgressionBar().ShowProgressionUI(isInteractable, std::move(onShown));
+    else if (onShown)
+        onShown();
 }
 
-void VYKStandardUIManager::HideProgressionUI()
+void VYKStandardUIManager::HideProgressionUI(Callback onHidden)
 {
     if (progressionBarController)
-        progressionBarController->HideProgressionUI();
+        progressionBarController->HideProgressionUI(std::move(onHidden));
+    else if (onHidden)
+        onHidden();
 }
 
 void VYKStandardUIManager::RefreshProgressionUI()

@@ -3,6 +3,7 @@
 #include "content/texts/LocStringExtentions.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 #include "progression/bar/VYKProgressionController.h"
+#include "progression/levels/VYKProgressionManager.h"
 #include "progression/steps/VYKExperienceAnimation.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
@@ -17,7 +18,13 @@ VYKStandardUIManager& Screens()
 void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onComplete)
 {
     VYKExperienceAnimation& banner = Screens().GetExperienceBanner();
-    Screens().GetProgressionBar().ShowGrant(grant, banner.particleSpawnPos);
+    Screens().ShowProgressionUI(/*isInteractable*/ false,
+        WhileAlive(this,
+            [this, origin = banner.particleSpawnPos]
+            {
+                if (!isStopping)
+                    Screens().GetProgressionBar().StartProgressionAnimation(origin, grant.expAdded);
+            }));
     banner.SetExperienceText(Localized(LocKey::VYK_ADD_XP, grant.expAdded));
     banner.victoryAnimation->Sample(banner.standardAnimationClip, 0);
     banner.object().SetActive(true);
@@ -41,13 +48,20 @@ void VYKExperienceAnimationSequence::CancelSequence(bool, bool)
     TidyUp();
 }
 
-void VYKExperienceAnimationSequence::TidyUp() const
+void VYKExperienceAnimationSequence::TidyUp()
 {
+    ConsumeGrant();
     Screens().GetExperienceBanner().object().SetActive(false);
     VYKProgressionController& bar = Screens().GetProgressionBar();
     bar.ReloadView();
     if (!grant.WillLevel())
         bar.HideProgressionUI();
+}
+
+void VYKExperienceAnimationSequence::ConsumeGrant()
+{
+    if (const auto progression = VYKProgressionManager::instance(); !std::exchange(isStopping, true) && progression)
+        progression->RemoveFromProgressionDeltaQueue(grant);
 }
 
 float VYKExperienceAnimationSequence::GetDuration() const

@@ -13,6 +13,8 @@ class VYKExperienceAnimationSequence : public KVNISequence, public Referable
 {
 public:
     explicit VYKExperienceAnimationSequence(const VYKProgressionDelta& grant) : grant(grant) {}
+    /// Also a step that never played takes its grant off the queue.
+    ~VYKExperienceAnimationSequence() override { ConsumeGrant(); }
 
     bool canBeSkipped() const override { return true; }
     void StartSequence(std::function<void()> onComplete) override;
@@ -20,8 +22,10 @@ public:
     float GetDuration() const override;
 
 private:
-    void TidyUp() const;
+    void TidyUp();
+    void ConsumeGrant();
 
     VYKProgressionDelta grant;
     std::shared_ptr<KVNTweenerBase> sequenceTweener;
+    bool isStopping = false;
 };
