@@ -33,6 +33,7 @@ constexpr const char* FIREBASE_ANALYTICS_ENABLED_KEY = "FirebaseAnalyticsEnabled
 constexpr const char* APPSFLYER_ENABLED_KEY = "AppsFlyerEnabled";
 constexpr const char* APPSFLYER_ZQID_EVENT_SENT_KEY = "ZQID_Sent_Key";
 constexpr const char* DAILY_EVENT_FIRED_SAVE_FORMAT_KEY = "Analytics_Kochava_Fired_Index_{0}";
+constexpr const char *WITH_FIREBASE_SUFFIX = "_Firebase", *WITH_APPSFLYER_SUFFIX = "_AppsFlyer";
 
 constexpr const char* TREASURE_DATA_ZQX_ID_COLUMN = "zq_global_id";
 
@@ -103,11 +104,25 @@ void VYKStandardAnalyticsManager::FireDailyEvents()
     {
         if (daily.hasBeenSent || installed.spanBetweenDates != std::chrono::days(daily.dayQty))
             continue;
-        // Only our own providers hold it, so the entry outlives it.
-        const auto event = std::make_shared<KVNOnceOnlyEvent>(daily.eventName, [&daily] { daily.hasBeenSent = true; });
-        for (KVNIAnalyticsProvider* provider : activeProviders)
-            Guarded(daily.eventName, [&] { provider->LogEventIfSupported(event); });
+        FireDailyEvent(daily, firebase.provider.get(), daily.isWithFirebase);
+        FireDailyEvent(daily, appsFlyer.provider.get(), daily.isWithAppsFlyer);
     }
+}
+
+void VYKStandardAnalyticsManager::FireDailyEvent(
+    DailyAttribution& daily, KVNIAnalyticsProvider* provider, bool& isWithIt)
+{
+    if (isWithIt || !IsActive(provider))
+        return;
+    // Only our own providers hold it, so the entry outlives it.
+    const auto mark = [this, &daily, &isWithIt]
+    {
+        isWithIt = true;
+        daily.hasBeenSent = (daily.isWithFirebase || !IsActive(firebase.provider.get())) &&
+                            (daily.isWithAppsFlyer || !IsActive(appsFlyer.provider.get()));
+    };
+    Guarded(daily.eventName,
+        [&] { provider->LogEventIfSupported(std::make_shared<KVNOnceOnlyEvent>(daily.eventName, mark)); });
 }
 
 // The services
@@ -273,7 +288,12 @@ void VYKStandardAnalyticsManager::SaveMyData(KVNIStorageWriter& writer)
     writer.SetBool(TREASURE_DATA_ENABLED_KEY, treasureData.isEnabled);
     writer.SetBool(FLURRY_DATA_ENABLED_KEY, flurry.isEnabled);
     for (std::size_t index = 0; index < dailyEvents.size(); ++index)
-        writer.SetBool(FormatText(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, index), dailyEvents[index].hasBeenSent);
+    {
+        const std::string key = FormatText(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, index);
+        writer.SetBool(key, dailyEvents[index].hasBeenSent);
+        writer.SetBool(key + WITH_FIREBASE_SUFFIX, dailyEvents[index].isWithFirebase);
+        writer.SetBool(key + WITH_APPSFLYER_SUFFIX, dailyEvents[index].isWithAppsFlyer);
+    }
     writer.SetBool(FIREBASE_ANALYTICS_ENABLED_KEY, firebase.isEnabled);
     writer.SetBool(APPSFLYER_ENABLED_KEY, appsFlyer.isEnabled);
     writer.SetBool(APPSFLYER_ZQID_EVENT_SENT_KEY, appsFlyerZQIDEventSent);
@@ -287,7 +307,12 @@ void VYKStandardAnalyticsManager::LoadMyData(KVNIStorageReader& reader)
     treasureData.isEnabled = reader.GetBool(TREASURE_DATA_ENABLED_KEY, true);
     flurry.isEnabled = reader.GetBool(FLURRY_DATA_ENABLED_KEY, true);
     for (std::size_t index = 0; index < dailyEvents.size(); ++index)
-        dailyEvents[index].hasBeenSent = reader.GetBool(FormatText(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, index), false);
+    {
+        const std::string key = FormatText(DAILY_EVENT_FIRED_SAVE_FORMAT_KEY, index);
+        dailyEvents[index].hasBeenSent = reader.GetBool(key, false);
+        dailyEvents[index].isWithFirebase = reader.GetBool(key + WITH_FIREBASE_SUFFIX, false);
+        dailyEvents[index].isWithAppsFlyer = reader.GetBool(key + WITH_APPSFLYER_SUFFIX, false);
+    }
     firebase.isEnabled = reader.GetBool(FIREBASE_ANALYTICS_ENABLED_KEY, true);
     appsFlyer.isEnabled = reader.GetBool(APPSFLYER_ENABLED_KEY, true);
     appsFlyerZQIDEventSent = reader.GetBool(APPSFLYER_ZQID_EVENT_SENT_KEY, false);

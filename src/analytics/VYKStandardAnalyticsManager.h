@@ -62,8 +62,11 @@ private:
     {
         const char* eventName;
         int dayQty;
+        /// All running services have it. Until then each counts by itself: one starts seconds after the other.
         bool hasBeenSent = false;
+        bool isWithFirebase = false, isWithAppsFlyer = false;
     };
+    void FireDailyEvent(DailyAttribution& daily, KVNIAnalyticsProvider* provider, bool& isWithIt);
 
     template <class Provider, class Create>
     void Activate(Service<Provider>& service, Create create);

@@ -35,14 +35,12 @@ std::string AdTypeOf(const AdData& data)
     return kind == "Rewarded" ? "RWD" : kind == "Banner" ? "BAN" : kind == "NativeAd" ? "NAT" : "INT";
 }
 
-/// Up to eight decimals: "0.00125", "2".
+/// Up to eight decimals: "0.00125", "2.".
 std::string MoneyText(double amount)
 {
     char digits[64];
     std::string text(digits, std::to_chars(digits, std::end(digits), amount, std::chars_format::fixed, 8).ptr);
     text.erase(text.find_last_not_of('0') + 1);
-    if (text.ends_with('.'))
-        text.pop_back();
     return text;
 }
 
@@ -128,7 +126,13 @@ void AppsFlyerAdDataLog::TakePrice(const char* source, const std::string& priceP
         return;
     revenueSource = source;
     revenueText = pricePerThousand;
-    revenue = price / 1000.0;
+
+    // Once more with all its digits: as a float, 999.99 is 999.98999.
+    std::string digits = pricePerThousand;
+    std::erase_if(digits, [](char letter) { return letter == ',' || letter == '+' || letter == ' '; });
+    double exactPrice = price;
+    std::from_chars(digits.data(), digits.data() + digits.size(), exactPrice);
+    revenue = exactPrice / 1000;
 }
 
 void AppsFlyerAdDataLog::FillAppsFlyerParams(TextParameters& parameters) const

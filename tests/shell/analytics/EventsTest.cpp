@@ -23,9 +23,10 @@ TEST_F(Analyst, ReadsWhatAnAdvertisementHasEarned)
     const Case cases[] = {
         {{{"td_session_event", "Rewarded"}, {"placementid", "p1"}, {"price", "2.5"}}, "RWD", "p1", "0.0025", "price",
             "2.5"},
-        {{{"td_session_event", "Banner"}, {"tier", "Internal"}, {"price", "0"}}, "CP", "Unknown", "0", "None", "0"},
+        {{{"td_session_event", "Banner"}, {"tier", "Internal"}, {"price", "0"}}, "CP", "Unknown", "0.", "None", "0"},
         {{{"price", "3"}, {"pricefloor", "10,000"}, {"price", "Infinity"}, {"placementid", std::nullopt}}, "INT",
-            "Unknown", "10", "floor", "10,000"},
+            "Unknown", "10.", "floor", "10,000"},
+        {{{"price", "999.99"}}, "INT", "Unknown", "0.99999", "price", "999.99"},
     };
     LaunchAndWait();
     notebook->calls.clear();
