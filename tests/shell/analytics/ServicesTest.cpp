@@ -205,11 +205,14 @@ TEST_F(Analyst, HearsOfADayOnlyOnThatDayAndOnlyOnce)
     phone.hasServices = false;
     Launch(3 * DAY);  // and gone before anybody has taken it
     phone.hasServices = true;
-    LaunchAndWait(3 * DAY + 1min);
+    Launch(3 * DAY + 1min);  // and gone before the slower service has started
     EXPECT_EQ(Events("FirebaseAnalytics"), Names{"ThirdDay"});
-    EXPECT_EQ(Events("AppsFlyer"), Names{"ThirdDay"});
-    Launch(3 * DAY + 2min);
+    EXPECT_THAT(Events("AppsFlyer"), IsEmpty());
+    LaunchAndWait(3 * DAY + 2min);
     EXPECT_THAT(Events("FirebaseAnalytics"), IsEmpty());
+    EXPECT_EQ(Events("AppsFlyer"), Names{"ThirdDay"});
+    LaunchAndWait(3 * DAY + 3min);
+    EXPECT_THAT(Events("AppsFlyer"), IsEmpty());
 }
 
 TEST_F(Analyst, HearsOfEachMilestoneOnceInTheFirstTwoWeeks)
