@@ -287,6 +287,16 @@ void KVNAdManager::OnBannerAdReady()
     OnMainThread([this] { onBannerAdReady.Trigger(); });
 }
 
+int KVNAdManager::GetTrackingAuthorizationStatus() const
+{
+    return Adwarden::getTrackingAuthorizationStatus();
+}
+
+void KVNAdManager::ShowTrackingPopup()
+{
+    Adwarden::showTrackingPopup();
+}
+
 void KVNAdManager::OnTrackingPopupComplete()
 {
     OnMainThread([this] { TriggerOnce(onTrackingPopupCompleteCB); });

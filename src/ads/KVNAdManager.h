@@ -188,6 +188,17 @@ public:
     /// Whether that event has come at least once.
     bool hasReportedZQXID() const { return _hasReportedZQXID; }
 
+    // The system's prompt about tracking, which this platform doesn't have
+    int GetTrackingAuthorizationStatus() const;
+    void ShowTrackingPopup();
+    /// Runs once, when the prompt has been answered, however often it is registered meanwhile.
+    template <class Target, class Class>
+    void RegisterOnTrackingPopupCompleteCB(Target* target, void (Class::*operation)())
+    {
+        onTrackingPopupCompleteCB.Unsubscribe(target, operation);
+        onTrackingPopupCompleteCB.Subscribe(target, operation);
+    }
+
     // For analytics and support. Without the library the texts are empty.
     std::string GetAdwardenVersion();
     std::string GetLastAdNets() const;

@@ -18,6 +18,7 @@
 #include "presentation/timers/KVNTimerManager.h"
 #include "puzzle/NimbrelGameWonResults.h"
 #include "puzzle/NimbrelMove.h"
+#include "services/support/KVNCustomerServiceManager.h"
 #include "statistics/NimbrelStatistics.h"
 
 REGISTER_COMPONENT(NimbrelGameLogic);
@@ -265,6 +266,8 @@ void NimbrelGameLogic::LoadGame(
     LogAnalytics<NimbrelAnalyticsEvents::GameDealt>(*board, date);
     LogConversion(VYKConversionEventType::GamesDealt, statistics.numGamesPlayedEver());
     DoBeginDealAnimation();
+    if (const auto support = KVNCustomerServiceManager::instance())
+        support->GetUnreadMessagesCount();
 }
 
 void NimbrelGameLogic::GoOnWithoutDeal()

@@ -7,8 +7,10 @@
 #include "engine/text/Phrase.h"
 #include "game/NimbrelToolbarButton.h"
 
+class KVNAppRater;
 class KVNDateTime;
 class KVNISequence;
+class KVNSurveyPrompter;
 class NimbrelGameModel;
 
 /// What the game asks of the screens around the board. The interface's manager is one; message boxes and the stack of
@@ -49,6 +51,11 @@ public:
     virtual void ShowDailyChallengeToast(const NimbrelGameModel* model, bool isResuming) = 0;
     virtual std::shared_ptr<KVNISequence> CreateDailyChallengeCrownVictorySequence(KVNDateTime completedDate) = 0;
     virtual std::shared_ptr<KVNISequence> CreateDailyChallengeTrophyVictorySequence(KVNDateTime completedDate) = 0;
+
+    // What the application keeps for the time after a game. Either may be null.
+    virtual KVNAppRater* appRater() = 0;
+    virtual KVNSurveyPrompter* surveyPrompter() = 0;
+    virtual void RefreshComeBackNotifications() = 0;
 
     // A won board
     virtual std::shared_ptr<KVNISequence> CreateNimbrelVictorySequence(

@@ -16,7 +16,6 @@ struct Notifications : ServicesPlayer
     void Start(std::chrono::seconds later = {})
     {
         ServicesPlayer::Start(later);
-        manager().DoFirstUpdate();
         calls->TakeFrom("Notifications");
     }
     static KVNNotificationManager& manager() { return *KVNNotificationManager::instance(); }

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "ConsoleWatch.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/values/KVNTextFormat.h"
 #include "device/Phone.h"
 #include "device/RobotPlayer.h"
@@ -45,6 +46,8 @@ struct ServicesPlayer : testing::Test
         robot.emplace("small-phone");
         robot->engine.clock().Sleep(static_cast<double>(later.count()));
         robot->engine.application().openOutside = [this](const std::string& address) { opened.push_back(address); };
+        KVNUserDataRightsFlagHandler::instance().currentUserDataRightsDesignation =
+            KVNUserDataRightsFlagHandler::UserDataRightsDesignation::CCPA;
         robot->Open("scenes/main.xml");
         robot->Wait(0.1f);
     }

@@ -12,7 +12,7 @@
 #include "game/NimbrelGameLogic.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "robots/BoardPlayer.h"
-#include "shell/app/VYKStandardAppRaterUIProvider.h"
+#include "services/prompts/VYKStandardAppRaterUIProvider.h"
 
 namespace
 {

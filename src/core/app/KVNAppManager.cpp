@@ -92,6 +92,7 @@ void KVNAppManager::DoFrame(float deltaTime)
 void KVNAppManager::DoFirstUpdate()
 {
     LoadApplicationState();
+    InitializeABTestManager();
     for (KVNIManager* manager : FrameworkManagers())
         manager->DoFirstUpdate();
     _frameRateLimiter->DoFirstUpdate();

@@ -69,6 +69,8 @@ protected:
     virtual void DoSystemChecks() { haveSystemChecksBeenCompleted = true; }
     /// May run more than once, until it succeeds.
     virtual void DoFirstUpdate();
+    /// Right after the load, so that every manager finds the player in their buckets.
+    virtual void InitializeABTestManager() {}
     virtual void OnFirstUpdateFinished() { onFirstUpdateFinished.Trigger(); }
     virtual void DoUpdate(KVNTimeVals timeVals);
     virtual void OnPause() {}

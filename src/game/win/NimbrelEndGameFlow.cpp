@@ -68,6 +68,7 @@ void NimbrelEndGameFlow::OnGameWon(const NimbrelGameWonResults& results)
     else
         BookWin(results);
     LogWin(results);
+    Guarded("PrepareAppRater", NimbrelEndGamePrompts::PrepareAppRater);
 }
 
 void NimbrelEndGameFlow::CheckForDailyChallengeWon(const NimbrelGameModel& wonGame, KVNSequenceQueue& queue)
@@ -128,6 +129,7 @@ void NimbrelEndGameFlow::Cancel()
 {
     endGameSequenceQueue.CancelAllSequences(/*performComplete*/ false);
     stage = Stage::Over;
+    prompts.StopWaiting();
 }
 
 bool NimbrelEndGameFlow::IsStyleChoiceDue() const
@@ -146,8 +148,9 @@ void NimbrelEndGameFlow::ShowEndGameScreen()
                           winsThisSession % WINS_FROM_QUIP_TO_QUIP == 1;
     const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance();
     NimbrelIGameScreens::Current().ShowResults(showQuip, /*showConfetti*/ progression && progression->HasRecentUnlock(),
-        Answer(&NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed),
-        Answer(&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed));
+        AnswerAfterPrompt(&NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed),
+        AnswerAfterPrompt(&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed));
+    Guarded("The notification prompt", [this] { prompts.ShowAndroidNotificationPromptIfNeeded(); });
 }
 
 void NimbrelEndGameFlow::ShowFTUECatSelectionScreen()
@@ -163,8 +166,19 @@ std::function<void()> NimbrelEndGameFlow::Answer(void (NimbrelEndGameFlow::*goOn
         if (!flow || flow->stage != Stage::Asking)
             return;
         flow->stage = Stage::Over;
+        flow->prompts.StopWaiting();
         (*flow.*goOn)();
     };
+}
+
+std::function<void()> NimbrelEndGameFlow::AnswerAfterPrompt(void (NimbrelEndGameFlow::*goOn)())
+{
+    return WhileAlive(this,
+        [this, goOn]
+        {
+            if (stage == Stage::Asking)
+                prompts.DisplayEndGamePrompt(Answer(goOn));
+        });
 }
 
 void NimbrelEndGameFlow::OnStyleChosen()

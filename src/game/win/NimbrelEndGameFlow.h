@@ -2,6 +2,7 @@
 
 #include "core/flow/KVNSequenceQueue.h"
 #include "core/save/KVNISaveable.h"
+#include "game/win/NimbrelEndGamePrompts.h"
 
 class NimbrelBoardSeries;
 class NimbrelGameLogic;
@@ -47,6 +48,8 @@ private:
     void ShowEndGameScreen();
     /// For a button of the last screen: only the first answer counts.
     std::function<void()> Answer(void (NimbrelEndGameFlow::*goOn)());
+    /// The same for the results, where a prompt may come in between.
+    std::function<void()> AnswerAfterPrompt(void (NimbrelEndGameFlow::*goOn)());
     void OnStyleChosen();
     void OnResultsScreenMenuButtonPressed();
     void OnResultsScreenNewDealButtonPressed();
@@ -56,6 +59,7 @@ private:
     const NimbrelBoardSeries& series;
     Stage stage = Stage::Over;
     KVNSequenceQueue endGameSequenceQueue;
+    NimbrelEndGamePrompts prompts;
     int winsThisSession = 0;
     bool hasSelectedStyle = false, wonFirstFTUEGame = false;
 };

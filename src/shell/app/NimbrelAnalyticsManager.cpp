@@ -18,6 +18,8 @@
 #include "engine/Engine.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "progression/levels/NimbrelProgressionManager.h"
+#include "services/experiments/KVNABTestManager.h"
+#include "services/support/KVNCustomerServiceManager.h"
 #include "statistics/NimbrelStatistics.h"
 
 REGISTER_COMPONENT(NimbrelAnalyticsManager);
@@ -129,6 +131,8 @@ void NimbrelAnalyticsManager::RegisterGameSystemAnalytics()
     if (const Ref<VYKProgressionManager> progression = VYKProgressionManager::instance())
         progression->onLogTitleSet.Subscribe(this, &NimbrelAnalyticsManager::LogTitleSet);
     RegisterDailyChallengeAnalytics();
+    if (const auto support = KVNCustomerServiceManager::instance())
+        support->RegisterMetaData(GetCustomerServiceMetaData());
     KVNTimerManager::instance()->StartCountdownTimer(
         SECONDS_BEFORE_SETTINGS, [manager = Ref(this)] { manager->SendFlurrySettingsIfNeeded(); });
 }
@@ -196,6 +200,8 @@ void NimbrelAnalyticsManager::PopulateAllTreasureDataParameters(Columns& columns
     if (progression)
         AddLevelColumns(columns, *progression);
     columns.Set("parameter_data_rights", DataRights());
+    if (const auto tests = KVNABTestManager::instance())
+        tests->PopulateTreasureDataParameters(columns);
 }
 
 void NimbrelAnalyticsManager::AddSessionColumns(Columns& columns) const

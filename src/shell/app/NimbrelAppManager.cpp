@@ -25,7 +25,9 @@
 #include "game/NimbrelGameLogic.h"
 #include "network/KVNServerTimeManager.h"
 #include "progression/levels/VYKProgressionManager.h"
-#include "services/notifications/KVNNotificationManager.h"
+#include "services/experiments/KVNABTestManager.h"
+#include "services/prompts/KVNAppRater.h"
+#include "services/prompts/KVNSurveyPrompter.h"
 #include "shell/app/NimbrelAdManager.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "shell/ui/NimbrelUIManager.h"
@@ -117,9 +119,18 @@ std::string NimbrelAppManager::GetAppStoreID() const
 
 // The managers
 
+void NimbrelAppManager::DoStart()
+{
+    // First: a launch link that fails must not cost them their saved state.
+    SetUpAppRater();
+    SetUpSurveyPrompter();
+    VYKStandardAppManager::DoStart();
+}
+
 void NimbrelAppManager::DoFirstUpdate()
 {
     VYKStandardAppManager::DoFirstUpdate();
+    Begin(KVNABTestManager::instance().get());
     Begin(KVNAnalyticsManager::instance().get());
     Begin(KVNThreadManager::instance().get());
     Begin(VYKProgressionManager::instance().get());
@@ -129,7 +140,7 @@ void NimbrelAppManager::DoFirstUpdate()
     BeginDailyChallenges();
     StartAds();
     if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
-        Begin(KVNNotificationManager::instance().get());
+        StartNotifications();
     KeepScreenAsThePlayerWishes();
     SaveAfterEveryChoice();
     StartPerformanceMonitor();
@@ -178,6 +189,7 @@ void NimbrelAppManager::ReportTheStart()
 void NimbrelAppManager::DoUpdate(KVNTimeVals timeVals)
 {
     VYKStandardAppManager::DoUpdate(timeVals);
+    UpdateObject(KVNABTestManager::instance().get(), timeVals);
     UpdateObject(KVNAnalyticsManager::instance().get(), timeVals);
     UpdateObject(KVNThreadManager::instance().get(), timeVals);
     UpdateObject(NimbrelCatManager::instance().get(), timeVals);
@@ -236,10 +248,11 @@ void NimbrelAppManager::OnAdParamsReady()
 
 std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
 {
-    return {KVNAnalyticsManager::instance().get(), NimbrelCatManager::instance().get(),
-        NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(), &NimbrelStatistics::instance(),
-        VYKProgressionManager::instance().get(), KVNAdManager::instance().get(),
-        VYKDailyChallengeManager::instance().get(), &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
+    return {KVNABTestManager::instance().get(), KVNAnalyticsManager::instance().get(),
+        NimbrelCatManager::instance().get(), NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(),
+        &NimbrelStatistics::instance(), VYKProgressionManager::instance().get(), KVNAdManager::instance().get(),
+        surveyPrompter(), appRater(), VYKDailyChallengeManager::instance().get(), &dailyChallengesNewFeaturePrompt,
+        &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "game/daily/NimbrelDailyChallengeNewFeaturePrompt.h"
+#include "services/prompts/VYKUpdateAppPrompt.h"
 #include "shell/app/VYKStandardAppManager.h"
-#include "shell/app/VYKUpdateAppPrompt.h"
 
+class KVNAppRater;
 class KVNPerformanceMonitor;
+class KVNSurveyPrompter;
 
 /// The root of this game: adds its own managers to those of the framework, and decides how the player is greeted.
 ///
@@ -25,6 +27,13 @@ public:
     VYKUpdateAppPrompt updateAppPrompt;
     NimbrelDailyChallengeNewFeaturePrompt dailyChallengesNewFeaturePrompt;
 
+    // The prompts after a game; null before the start hook.
+    KVNAppRater* appRater() const { return _appRater.get(); }
+    KVNSurveyPrompter* surveyPrompter() const { return _surveyPrompter.get(); }
+    void PrepareAppRater();
+    bool AttemptToShowAppRater();
+
+    void DoStart() override;
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
 
@@ -41,6 +50,9 @@ private:
     /// In the order in which they are saved and loaded.
     std::vector<KVNISaveable*> Saveables();
     void SaveAfterEveryChoice();
+    void SetUpAppRater();
+    void SetUpSurveyPrompter();
+    void StartNotifications();
     void StartAds();
     void StartPerformanceMonitor();
     void OnAdParamsReady();
@@ -51,6 +63,8 @@ private:
     void OnEnteredFromDailyChallengeNotification();
     bool AttemptToShowDailyChallengeReminders();
 
+    std::unique_ptr<KVNAppRater> _appRater;
+    std::unique_ptr<KVNSurveyPrompter> _surveyPrompter;
     std::unique_ptr<KVNPerformanceMonitor> performanceMonitor;
     /// A reminder that was tapped before the start-up prompts is left to them.
     bool enteredFromDailyChallengeNotification = false, haveStartupPromptsRun = false;

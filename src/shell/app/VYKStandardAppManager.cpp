@@ -3,10 +3,27 @@
 #include "ads/KVNAdManager.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
+#include "core/phone/KVNLaunchLink.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTweenManager.h"
+#include "services/experiments/KVNABTestManager.h"
 #include "shell/loading/VYKLoadingScreenController.h"
+
+namespace
+{
+void HandLinkToABTests(const std::string& url)
+{
+    if (const auto tests = KVNABTestManager::instance())
+        tests->HandleLaunchUrl(
+            GetUrlParamByName("abtest", url).value_or(""), GetUrlParamByName("abbucket", url).value_or(""));
+}
+}  // namespace
+
+VYKStandardAppManager::VYKStandardAppManager()
+{
+    OnLaunchedWithUrl.AddListener(HandLinkToABTests);
+}
 
 Ref<VYKStandardAppManager> VYKStandardAppManager::vykInstance()
 {
@@ -21,6 +38,15 @@ void VYKStandardAppManager::DoFirstUpdate()
     KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
 }
 
+void VYKStandardAppManager::InitializeABTestManager()
+{
+    const auto tests = KVNABTestManager::instance();
+    if (!tests)
+        return;
+    tests->DoFirstUpdate();
+    tests->InitializeTests(/*isNewUser*/ sessionInfo().isFreshInstall);
+}
+
 void VYKStandardAppManager::HandleAdParamsReady()
 {
     frameRateLimiter().HandleAdParamsReady(*KVNAdManager::instance());
@@ -30,6 +56,12 @@ void VYKStandardAppManager::HandleAdParamsReady()
 bool VYKStandardAppManager::ShowStartupPrompts()
 {
     return !sessionInfo().isFreshInstall && termsOfServicePrompt.AttemptToShow();
+}
+
+bool VYKStandardAppManager::AttemptToShowUserTrackingPopup(
+    std::function<void()> onPopupDismissed, bool shouldShowPrePopup)
+{
+    return userTrackingPopup.AttemptToShow(std::move(onPopupDismissed), shouldShowPrePopup);
 }
 
 std::array<KVNIManager*, 5> VYKStandardAppManager::FrameworkManagers() const
@@ -55,12 +87,14 @@ bool VYKStandardAppManager::OnAndroidBackButtonPressed()
 void VYKStandardAppManager::SaveMyData(KVNIStorageWriter& writer)
 {
     KVNAppManager::SaveMyData(writer);
+    SaveObject(&userTrackingPopup);
     SaveObject(&termsOfServicePrompt);
 }
 
 void VYKStandardAppManager::LoadMyData(KVNIStorageReader& reader)
 {
     KVNAppManager::LoadMyData(reader);
+    LoadObject(&userTrackingPopup);
     LoadObject(&termsOfServicePrompt);
     if (sessionInfo().isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();

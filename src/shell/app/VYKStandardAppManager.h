@@ -1,24 +1,32 @@
 #pragma once
 
 #include "core/app/KVNAppManager.h"
-#include "shell/app/VYKTermsOfServiceUpdatePrompt.h"
+#include "services/notifications/VYKAdParamAndroidComeBackNotificationProvider.h"
+#include "services/prompts/VYKTermsOfServiceUpdatePrompt.h"
+#include "services/prompts/VYKUserTrackingPopup.h"
 
 /// What every game of the framework does at its start: drives the interface, hears of the maker's parameters, and shows
 /// at most one prompt.
 class VYKStandardAppManager : public KVNAppManager
 {
 public:
+    VYKStandardAppManager();
     /// Empty when the scene's manager is of another kind.
     static Ref<VYKStandardAppManager> vykInstance();
 
     /// Once, when the game has come to rest after its start. Answers whether one was shown.
     virtual bool ShowStartupPrompts();
+    bool AttemptToShowUserTrackingPopup(std::function<void()> onPopupDismissed, bool shouldShowPrePopup);
+    VYKUserTrackingPopup userTrackingPopup;
+    /// The game makes it in its first update, if it wants such reminders.
+    std::unique_ptr<VYKAdParamAndroidComeBackNotificationProvider> adParamAndroidComeBackNotificationProvider;
 
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
 
 protected:
     void DoFirstUpdate() override;
+    void InitializeABTestManager() override;
     virtual void HandleAdParamsReady();
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;

@@ -15,6 +15,7 @@
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
+#include "shell/app/VYKStandardAppManager.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "standard/ui/VYKLoadingScreenState.h"
 
@@ -35,6 +36,7 @@ void VYKLoadingScreenController::DeclareFields(FieldList& fields)
     fields.Add("maxFrameStabilizationWaitTime", &Self::maxFrameStabilizationWaitTime);
     fields.Add("frameAverageTolerance", &Self::frameAverageTolerance);
     fields.Add("fadeTime", &Self::fadeTime);
+    fields.Add("showATTPromptOverLoadingScreen", &Self::showATTPromptOverLoadingScreen);
     fields.Need("sceneRootObject", &Self::sceneRootObject);
     fields.Add("canvasGroup", &Self::canvasGroup);
     fields.Add("mascot", &Self::mascot);
@@ -102,7 +104,7 @@ Routine VYKLoadingScreenController::DoLoadMainScene()
         [this]
         {
             sceneNameToLoad.Load()->Instantiate(world().root());
-            OnMainSceneLoaded([screen = Ref(this)] { screen->StartRoutine(screen->DoDismissLoadingScreen()); });
+            OnMainSceneLoaded(WhileAlive(this, &VYKLoadingScreenController::ShowATTPromptIfNeeded));
         });
 
     // Frames count, not the clock: the player may be away meanwhile.
@@ -118,6 +120,13 @@ void VYKLoadingScreenController::GiveUp()
         loadingScreenTips->HideHint();
     if (shownOnFailure)
         shownOnFailure->SetActive(true);
+}
+
+void VYKLoadingScreenController::ShowATTPromptIfNeeded()
+{
+    if (const auto app = VYKStandardAppManager::vykInstance(); app && showATTPromptOverLoadingScreen)
+        app->AttemptToShowUserTrackingPopup(/*onPopupDismissed*/ {}, /*shouldShowPrePopup*/ true);
+    StartRoutine(DoDismissLoadingScreen());
 }
 
 Routine VYKLoadingScreenController::DoDismissLoadingScreen()

@@ -32,6 +32,7 @@ private:
     void DoEnableServices();
     Routine DoLoadMainScene();
     void GiveUp();
+    void ShowATTPromptIfNeeded();
     Routine DoDismissLoadingScreen();
     bool IsTipStillBeingRead() const;
     Until FramesRunEvenly() const;
@@ -51,6 +52,8 @@ private:
     /// By how much the last ten frames may differ.
     float frameAverageTolerance = 0.1f;
     float fadeTime = 1;
+    /// Whether the tracking popup is offered before the screen gives way.
+    bool showATTPromptOverLoadingScreen = true;
     Ref<SceneObject> sceneRootObject;
     Ref<CanvasGroup> canvasGroup;
     /// Doesn't fade, since two pictures would show through each other, but leaves downwards.

@@ -11,6 +11,7 @@
 #include "device/KVNUtils.h"
 #include "game/NimbrelGameLogic.h"
 #include "puzzle/NimbrelGameModel.h"
+#include "shell/app/NimbrelCustomerServiceManager.h"
 #include "shell/ui/NimbrelUIManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/lists/WebLink.h"
@@ -102,7 +103,14 @@ void OpenSupport()
     if (KVNUtils::IsDontKeepActivitiesEnabled())
         return screens().ShowDisableDontKeepActivitiesPrompt();
     LogAnalytics<NimbrelAnalyticsEvents::SupportClick>();
-    OpenAddressOfSetting("supportAddress");
+    if (const auto support = NimbrelCustomerServiceManager::gameInstance())
+        support->OpenSupport();
+}
+
+void WriteToSupport()
+{
+    if (const auto support = KVNCustomerServiceManager::instance())
+        support->ComposeCustomerServiceEmail();
 }
 
 // The rows
@@ -155,7 +163,7 @@ VYKListViewEntryModelPtr HandednessRow()
 VYKListViewEntryModelPtr SupportRow()
 {
     auto row = Link("CustomerSupport", LocKey::VYK_SUPPORT, OpenSupport);
-    row->onLongPressed = [] { OpenAddressOfSetting("supportMailAddress"); };
+    row->onLongPressed = WriteToSupport;
     return row;
 }
 

@@ -21,6 +21,7 @@ Ref<NimbrelUIManager> NimbrelUIManager::gameInstance()
 void NimbrelUIManager::DoFirstUpdate()
 {
     VYKStandardUIManager::DoFirstUpdate();
+    AskForSupportReplies();
     NimbrelUserSettings::instance().onHandednessChanged.Subscribe(this, &NimbrelUIManager::HandleHandednessChanged);
 }
 

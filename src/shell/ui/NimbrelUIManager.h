@@ -64,11 +64,19 @@ public:
     void ShowHowToPlay(Callback onClosed) override;
     void ShowStyleChoice(Callback onChosen) override;
     bool AttemptToShowNewFeaturesPrompt(Callback onClosed) override;
+    KVNAppRater* appRater() override;
+    KVNSurveyPrompter* surveyPrompter() override;
+    void RefreshComeBackNotifications() override;
     std::shared_ptr<KVNISequence> CreateNimbrelVictorySequence(
         Phrase headerText, Phrase subheaderText, bool gotNewRecord) override;
     void ShowResults(bool showQuip, bool showConfetti, Callback onMenu, Callback onNextPuzzle) override;
 
     // Settings, statistics and message boxes
+    /// Leads to a reply from support, if one waits.
+    void ShowSettingsMenu(Callback onShown = {}) override;
+    /// The gear and the support row; the row alone.
+    void UpdateCustomerServiceBadging(bool show);
+    void UpdateSettingsMenuBadging(bool show);
     /// What was changed is saved at once.
     void DismissSettingsMenu() override;
     /// After a yes it also asks whether levels and looks shall go.
@@ -108,6 +116,7 @@ private:
     void OnPlayMenuDailyChallengeClicked();
 
     // Settings, statistics and message boxes
+    void AskForSupportReplies();
     VYKListViewEntries GetSettingsMenuEntries() override;
     VYKListViewEntries GetStatisticsMenuEntries() override;
     void HandleResetStatistics();

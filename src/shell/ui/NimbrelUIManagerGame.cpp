@@ -19,6 +19,22 @@ bool NimbrelUIManager::AttemptToShowNewFeaturesPrompt(Callback onClosed)
     return NimbrelAppManager::gameInstance()->AttemptToShowNewFeaturesPrompt(std::move(onClosed));
 }
 
+KVNAppRater* NimbrelUIManager::appRater()
+{
+    return NimbrelAppManager::gameInstance()->appRater();
+}
+
+KVNSurveyPrompter* NimbrelUIManager::surveyPrompter()
+{
+    return NimbrelAppManager::gameInstance()->surveyPrompter();
+}
+
+void NimbrelUIManager::RefreshComeBackNotifications()
+{
+    if (const auto& reminders = NimbrelAppManager::gameInstance()->adParamAndroidComeBackNotificationProvider)
+        reminders->RefreshComeBackNotifications();
+}
+
 std::shared_ptr<KVNISequence> NimbrelUIManager::CreateNimbrelVictorySequence(
     Phrase headerText, Phrase subheaderText, bool gotNewRecord)
 {

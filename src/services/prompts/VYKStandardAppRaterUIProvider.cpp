@@ -1,11 +1,11 @@
-#include "shell/app/VYKStandardAppRaterUIProvider.h"
+#include "services/prompts/VYKStandardAppRaterUIProvider.h"
 
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
-void VYKStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(std::function<void(bool, bool)> onPromptDismissed) const
+void VYKStandardAppRaterUIProvider::ShowInGameAppRaterPrompt(OnPromptDismissed onPromptDismissed)
 {
     VYKStandardUIManager& ui = *VYKStandardUIManager::vykInstance();
     VYKMessageBoxController& box = ui.CreateMessageBox();

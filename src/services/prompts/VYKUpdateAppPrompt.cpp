@@ -1,14 +1,12 @@
-#include "shell/app/VYKUpdateAppPrompt.h"
+#include "services/prompts/VYKUpdateAppPrompt.h"
 
 #include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
+#include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNNumberText.h"
-#include "engine/Engine.h"
-#include "engine/files/Settings.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
-#include "shell/app/VYKStandardAppManager.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
 namespace
@@ -37,7 +35,7 @@ bool VYKUpdateAppPrompt::AttemptToShow()
 bool VYKUpdateAppPrompt::ShouldShow()
 {
     const int update = KVNAdManager::RemoteParameters().GetAdParamInt(AD_PARAMS_UPDATE_PROMPT_VERSION_KEY, 0);
-    if (VersionCodeIn(Settings::Text("versionCode")) >= update)
+    if (std::max(0, AndroidGetVersionCode()) >= update)
         return false;
     if (currentUpdatePromptVersion < update)
     {
@@ -72,7 +70,7 @@ void VYKUpdateAppPrompt::PutOff()
 void VYKUpdateAppPrompt::Accept()
 {
     onPromptAccepted.Trigger();
-    Engine::instance().application().OpenAddress("market://details?id=" + KVNAppManager::instance()->GetAppStoreID());
+    LaunchAppStorePage(KVNAppManager::instance()->GetAppStoreID());
     timesPrompted = MAX_PROMPT_COUNT;
     scheduledTime = {};
 }

@@ -1,10 +1,10 @@
-#include "shell/app/VYKTermsOfServiceUpdatePrompt.h"
+#include "services/prompts/VYKTermsOfServiceUpdatePrompt.h"
 
 #include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
+#include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
-#include "shell/app/VYKStandardAppManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/lists/WebLink.h"
 #include "standard/ui/VYKStandardUIManager.h"
@@ -21,9 +21,9 @@ constexpr const char *TEXT_LINK_TOS = "TOS", *TEXT_LINK_PP = "PP";
 constexpr const char* DEFAULT_UPDATE_PROMPT_MAIN_TEXT =
     "We've updated our {1} and {2} for {0}! Please review and \"Accept\" to continue";
 
-VYKStandardAppManager& App()
+KVNAppManager& App()
 {
-    return *VYKStandardAppManager::vykInstance();
+    return *KVNAppManager::instance();
 }
 
 std::string RemoteVersion(const char* defaultVersion)

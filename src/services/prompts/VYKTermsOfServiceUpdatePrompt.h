@@ -13,13 +13,13 @@ public:
     void OnAdParamsReady();
     /// Answers whether it was due.
     bool AttemptToShow();
+    bool ShouldShow();
+    void Show();
 
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
-    bool ShouldShow();
-    void Show();
     void Accept(std::string version);
 
     /// What the player has accepted.

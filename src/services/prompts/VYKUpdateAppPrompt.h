@@ -10,6 +10,8 @@ class VYKUpdateAppPrompt : public KVNISaveable, public Referable
 public:
     /// Answers whether it was due.
     bool AttemptToShow();
+    bool ShouldShow();
+    void Show();
 
     KVNEvent<> onPromptShown, onPromptAccepted;
 
@@ -17,8 +19,6 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
-    bool ShouldShow();
-    void Show();
     void PutOff();
     void Accept();
 

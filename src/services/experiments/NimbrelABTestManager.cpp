@@ -1,0 +1,3 @@
+#include "services/experiments/NimbrelABTestManager.h"
+
+REGISTER_COMPONENT(NimbrelABTestManager);
