@@ -4,6 +4,7 @@
 #include "OwnAssets.h"
 #include "Player.h"
 #include "content/texts/KVNLocalization.h"
+#include "content/texts/KVNLocalizationFormatPair.h"
 #include "content/texts/LocalizeText.h"
 #include "core/time/KVNDateTime.h"
 #include "device/Phone.h"
@@ -176,6 +177,25 @@ TEST_F(FewTexts, ChangeOnTheScreenWithTheLanguage)
     EXPECT_EQ(label.text(), "Mit {0} Jawohl spielen {2}");
     SetLanguage("EN");
     EXPECT_EQ(label.text(), "Play Yes with {0}");
+}
+
+TEST_F(FewTexts, ShowNumbersAndDatesAsTheCountryDoes)
+{
+    using Pair = KVNLocalizationFormatPair;
+    const std::tuple<Pair, const char*, const char*> cases[] = {
+        {{1234567, "{0:N0}"}, "1,234,567", "1.234.567"},
+        {{1234.5, "{0:N} {0:00.0} {0}"}, "1,234.50 1234.5 1234.5", "1.234,50 1234,5 1234,5"},
+        {{0.125, "{{{0:P1}}}"}, "{12.5%}", "{12,5%}"},
+        {{KVNDateTime(2026, 3, 7), "{0:d} {0:Q} {1}"}, "3/7/2026 {0:Q} {1}", "7.3.2026 {0:Q} {1}"},
+    };
+    for (const auto& [pair, english, german] : cases)
+    {
+        const Phrase phrase = pair;
+        SetLanguage("EN");
+        EXPECT_EQ(phrase.Say(), english);
+        SetLanguage("DE");
+        EXPECT_EQ(phrase.Say(), german);
+    }
 }
 
 TEST_F(FewTexts, TellWhereAKeyIsMisspelt)

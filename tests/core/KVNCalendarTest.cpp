@@ -14,6 +14,8 @@ TEST(Calendar, CountsMonthsAndDays)
     const KVNDateTime monday(2024, 2, 5, 13h);
     EXPECT_EQ(GetFirstDayOfMonth(monday), KVNDateTime(2024, 2, 1));
     EXPECT_EQ(GetLastDayOfMonth(monday), KVNDateTime(2024, 2, 29));
+    EXPECT_EQ(AddMonths(KVNDateTime(2024, 3, 31, 8h), -1), KVNDateTime(2024, 2, 29, 8h));
+    EXPECT_EQ(AddMonths(monday, -14), KVNDateTime(2022, 12, 5, 13h));
     EXPECT_EQ(GetMonthDifference(monday, KVNDateTime(2023, 12, 31)), 2);
     EXPECT_EQ(FindNextDayAfterDate(monday, std::chrono::Monday), KVNDateTime(2024, 2, 12, 13h));
     EXPECT_EQ(FindNextDayAfterDate(monday, std::chrono::Sunday), KVNDateTime(2024, 2, 11, 13h));

@@ -16,6 +16,7 @@ TEST(FormatText, FillsPlacesAndLeavesTheRestAsItStands)
     const Case cases[] = {
         {"{1} of {0}", "cats of 7"},
         {"{0:D2}:{0:D1}{{x}}", "07:7{x}"},
+        {"{0:000} {0:0.0} {0:F}", "007 7.0 7.00"},
         {"{2} {1:D2} {0:Q} { {", "{2} {1:D2} {0:Q} { {"},
         {R"({"json": [1]})", R"({"json": [1]})"},
         {"{99999999999999999999}{-1}{", "{99999999999999999999}{-1}{"},
@@ -24,6 +25,7 @@ TEST(FormatText, FillsPlacesAndLeavesTheRestAsItStands)
     for (const auto& [pattern, expected] : cases)
         EXPECT_EQ(FormatText(pattern, 7, "cats"), expected);
     EXPECT_EQ(FormatText("{0:D3} {1} {2} {3}", -5, 0.1f, true, 1234.5678), "-005 0.1 True 1234.5678");
+    EXPECT_EQ(FormatText("{0:00.0} {0:0} {0:D2} {1:F1}", -2.25, -0.01), "-02.3 -2 {0:D2} 0.0");
 }
 
 TEST(KVNLogger, TellsItsSinksAndNeverFails)

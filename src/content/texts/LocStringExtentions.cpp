@@ -3,6 +3,7 @@
 #include "content/texts/KVNLocalization.h"
 #include "core/flow/KVNLogger.h"
 #include "core/values/KVNTextFormat.h"
+#include "core/values/KVNTextPlaces.h"
 
 namespace
 {
@@ -14,26 +15,19 @@ std::optional<Phrase> FindByKey(std::string_view name)
 // Screen files may now say "@KEY".
 [[maybe_unused]] const bool areKeysKnown = (Phrase::findByKey = FindByKey);
 
-/// Translations have no other places than `{0}` to `{9}`; `tools/texts` sees to that.
 std::string Fill(LocKey key, const std::vector<LocArgument>& arguments)
 {
-    std::string text = Get(key);
-    for (std::size_t place = text.find('{'); place != text.npos; place = text.find('{', place))
-    {
-        const bool isPlace = place + 2 < text.size() && text[place + 2] == '}';
-        const std::size_t index = isPlace ? text[place + 1] - '0' : arguments.size();
-        if (index >= arguments.size())
+    return FillPlaces(Get(key),
+        [&](std::size_t index, std::string_view format)
         {
-            KVNLogger::LogError(FormatText("The text {0} in {1} has a place that can't be filled", GetKeyName(key),
-                KVNLocalization::currentLoadedLanguage()));
-            ++place;
-            continue;
-        }
-        const std::string filling = arguments[index].Say();
-        text.replace(place, 3, filling);
-        place += filling.size();
-    }
-    return text;
+            std::optional<std::string> filling;
+            if (index < arguments.size())
+                filling = format.empty() ? arguments[index].Say() : FormatNumber(arguments[index].Say(), format);
+            if (!filling)
+                KVNLogger::LogError(FormatText("The text {0} in {1} has a place that can't be filled", GetKeyName(key),
+                    KVNLocalization::currentLoadedLanguage()));
+            return filling;
+        });
 }
 }  // namespace
 
