@@ -3,6 +3,8 @@
 #include "board/cats/NimbrelCatManager.h"
 #include "content/audio/NimbrelAudioManager.h"
 #include "content/texts/LocStringExtentions.h"
+#include "daily/rules/VYKDailyChallengeManager.h"
+#include "game/NimbrelGameLogic.h"
 #include "progression/levels/NimbrelProgressionManager.h"
 
 REGISTER_COMPONENT(NimbrelResultsScreenController);
@@ -29,6 +31,16 @@ void Call(std::function<void()> callback)
     if (callback)
         callback();
 }
+
+Phrase DateBannerText()
+{
+    const Ref<NimbrelGameLogic> logic = NimbrelGameLogic::instance();
+    if (!logic || !logic->activeGameModel()->IsGameDailyChallengeGame())
+        return {};
+    const KVNDateTime date = logic->activeGameModel()->gameDate();
+    return Localized(LocKey::VYK_DEAL_DATE,
+        Phrase([date] { return VYKDailyChallengeManager::FormatDailyChallengeDateRegionAware(date); }));
+}
 }  // namespace
 
 void NimbrelResultsScreenController::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
@@ -44,6 +56,7 @@ void NimbrelResultsScreenController::SetUpWithGameWonResults(bool showQuip, bool
     isShowingConfetti = showConfetti;
     isShowingQuip = false;
     ForEachLayout(&Elements::ShowPaw);
+    ForEachLayout([date = DateBannerText()](Elements& elements) { elements.ShowDate(date); });
     if (!showQuip)
         return;
 

@@ -29,6 +29,7 @@ void NimbrelResultsScreenElements::DeclareFields(FieldList& fields)
     fields.Need("teaser", &Self::teaser);
     fields.Need("skinTeaserImage", &Self::skinTeaserImage);
     fields.Need("titleTeaserImage", &Self::titleTeaserImage);
+    fields.Add("dcDateBannerText", &NimbrelResultsScreenElements::dcDateBannerText);
     fields.Need("rewardLabel", &Self::rewardLabel);
     fields.Need("rewardBar", &Self::rewardBar);
     fields.Add("confettiParent", &Self::confettiParent);
@@ -60,6 +61,14 @@ void NimbrelResultsScreenElements::FitQuipTo(CatDefinition::CatType type)
     const Vector2 cat = quipSkinImage->SizeOf(type);
     quipSeat->SetWidth(cat.x + 2 * quipSeatMargin);
     quipSpeech->SetAnchoredPosition({0, cat.y - quipSkinImage->rect().size().y});
+}
+
+void NimbrelResultsScreenElements::ShowDate(const Phrase& text)
+{
+    if (!dcDateBannerText)
+        return;
+    dcDateBannerText->SetText(text);
+    dcDateBannerText->object().SetActive(!text.empty());
 }
 
 void NimbrelResultsScreenElements::ShowPaw()

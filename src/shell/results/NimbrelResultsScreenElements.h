@@ -22,6 +22,8 @@ public:
     static void DeclareFields(FieldList& fields);
 
     void SetButtonCallbacks(std::function<void()> onMenu, std::function<void()> onNextPuzzle);
+    /// Empty for a board that is no daily challenge.
+    void ShowDate(const Phrase& text);
     /// That cat tells it, dressed as the player has chosen.
     void ShowQuip(CatDefinition::CatType type, Phrase quip);
     /// In place of a quip. The cat's picture is let go.
@@ -41,6 +43,8 @@ private:
 
     Ref<KVNPresentationParams> quipPresentationParams;
     Ref<KVNSkribButton> menuButton, nextPuzzleButton;
+
+    Ref<Label> dcDateBannerText;
 
     bool isShowingQuip = false;
     Ref<SceneObject> rewardPaw, quipParent;
