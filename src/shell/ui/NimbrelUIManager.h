@@ -52,6 +52,8 @@ public:
     void DismissPlayMenu() override;
     /// No callback runs when the menu is not there, or leaves already.
     void DismissPlayMenu(Callback onGone);
+    /// The XP bar goes with the play menu.
+    void DismissAllViewsImmediately() override;
 
     // Daily challenges
     void ShowDailyChallengeCalendar();

@@ -161,6 +161,12 @@ void NimbrelUIManager::DismissPlayMenu()
     Game().UpdateToolbar();
 }
 
+void NimbrelUIManager::DismissAllViewsImmediately()
+{
+    HideProgressionUI();
+    VYKStandardUIManager::DismissAllViewsImmediately();
+}
+
 void NimbrelUIManager::DismissPlayMenu(Callback onGone)
 {
     if (!playMenu)

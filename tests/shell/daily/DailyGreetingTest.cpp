@@ -1,0 +1,79 @@
+#include "device/Phone.h"
+#include "engine/files/Settings.h"
+#include "game/daily/DailyPlayer.h"
+
+using namespace std::chrono_literals;
+
+namespace
+{
+/// What leads a player to the daily challenges when the game starts or comes back.
+struct DailyGreeting : DailyPlayer
+{
+    static void BetweenGames(KVNIStorageWriter& save) { save.SetBool("GameLogic_Game_In_Progress", false); }
+
+    void InstallWithReminders(const BoardPlayer::SaveChange& change = {})
+    {
+        Phone::instance().notifications = SimulatedNotifications::Granted;
+        Install(change);
+        daily().hasViewedDailyChallengeMenu = true;
+        daily().EnableNotifications({}, "", /*askTheOS*/ false);
+    }
+    bool SeesABox() { return robot->Wait(1), robot->Sees("messageBox"); }
+    void AnswerYesAndExpectTheBoardOf(KVNDateTime day)
+    {
+        robot->Tap("messageBox/button2");
+        HurryUntil([this] { return board->CanPlay(); });
+        robot->Wait(1);
+        EXPECT_EQ(board->game().gameDate(), day);
+        EXPECT_FALSE(robot->Sees("playMenu") || robot->Sees("xpBar"));
+    }
+};
+}  // namespace
+
+TEST_F(DailyGreeting, AnnouncesThemOnceAfterAnUpdate)
+{
+    Install(
+        [](KVNIStorageWriter& save)
+        {
+            BetweenGames(save);
+            save.SetBool("IsExistingUser", true);
+        });
+    ASSERT_TRUE(SeesABox());
+    AnswerYesAndExpectTheBoardOf(March(14));
+
+    logic().LoadNextRandomGame();
+    Restart();
+    EXPECT_FALSE(SeesABox());
+}
+
+TEST_F(DailyGreeting, AnnouncesNothingToWhoeverBeganWithThem)
+{
+    Install();
+    robot->engine.Quit();
+    SwitchOn();
+    Settings::Replace("version", "9.0.0");
+    board->OpenGame();
+    EXPECT_FALSE(SeesABox());
+}
+
+TEST_F(DailyGreeting, RemindsOnlyBetweenGames)
+{
+    InstallWithReminders();
+    Restart(24h);
+    EXPECT_FALSE(SeesABox());
+
+    PlaceCats();
+    Restart(25h);
+    ASSERT_TRUE(SeesABox());
+    AnswerYesAndExpectTheBoardOf(March(15));
+}
+
+TEST_F(DailyGreeting, SavesRestoredCrownsAtOnce)
+{
+    Install();
+    Phone::instance().launchLink = "cats://launch?dccr=566898304103614239&dccrh=eb58468b3e61c03f71219896d2b4e53d";
+    Restart();
+    Phone::instance().launchLink.clear();
+    Restart();
+    EXPECT_EQ(daily().GetTrophyTypeEarnedInMonth(KVNDateTime(2014, 7, 1)), VYKDailyChallengeTrophyType::Gold);
+}
