@@ -35,5 +35,11 @@ void TapToDailyDeal(benchmark::State& state)
         state.SetIterationTime(realTime.Now() - start);
     }
 }
-BENCHMARK(TapToDailyDeal)->ArgName("cached")->Arg(0)->Arg(1)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
+BENCHMARK(TapToDailyDeal)
+    ->ArgName("cached")
+    ->Arg(0)
+    ->Arg(1)
+    ->UseManualTime()
+    ->Iterations(3)
+    ->Unit(benchmark::kMillisecond);
 }  // namespace

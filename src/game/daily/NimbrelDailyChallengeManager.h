@@ -28,6 +28,7 @@ public:
     static constexpr int RequestTimeout = 5;
     static constexpr int MAX_CACHE_SIZE = 5;
 
+    static void DeclareFields(FieldList& fields);
     static Ref<NimbrelDailyChallengeManager> gameInstance();
 
     // Dealing
@@ -75,9 +76,11 @@ private:
     std::string GetLargeNotificationIcon() const override { return "icon_calendar_notification_large"; }
 
     void DealBestDay(bool isTimeValid);
+    BoardPtr BuildBoard(const Response& response) const;
     void AddResponseToCache(const Response& response);
     void LoadCurrentBoard(const std::string& record);
 
+    std::shared_ptr<const CatDefinitionCollection> catDataDefinitions;
     KVNPlatformSchemeStrings baseURL, dailyChallengeRequestURL;
     NimbrelDailyChallengeServerResponseCache responseCache;
     std::map<std::string, BoardPtr> dailyChallengeBoardCache;

@@ -2,14 +2,16 @@
 
 #include <algorithm>
 
-#include "board/cats/NimbrelCatManager.h"
+#include "ads/KVNAdManager.h"
 #include "content/NimbrelUserSettings.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNCalendar.h"
+#include "engine/data/Fields.h"
 #include "engine/files/Settings.h"
 #include "game/daily/NimbrelDailyChallengeManager.h"
 #include "network/KVNServerTimeManager.h"
+#include "puzzle/CatDefinitionCollection.h"
 
 namespace
 {
@@ -19,11 +21,6 @@ constexpr std::string_view CACHE_ID_KEY = "KEY_DCM_CACHE_ID";
 constexpr std::string_view CURRENT_BOARD_KEY = "KEY_HLK_DCM_CurrentDailyChallengeServerResponse";
 constexpr std::string_view CACHE_VALIDATION_PARAMETER = "DailyChallengeCacheValidation";
 constexpr int REQUEST_VERSION = 2;
-
-NimbrelDailyChallengeManager::BoardPtr BuildBoard(const Response& response)
-{
-    return std::make_shared<NimbrelDailyChallengeBoard>(response, *NimbrelCatManager::instance()->catDataDefinitions());
-}
 
 KVNRESTDictionary SignedQuery(KVNDateTime day, bool isHardMode)
 {
@@ -58,6 +55,12 @@ std::optional<Response> ReadAnswer(const KVNRESTResponse& answer, KVNDateTime da
 }
 }  // namespace
 
+void NimbrelDailyChallengeManager::DeclareFields(FieldList& fields)
+{
+    VYKDailyChallengeManager::DeclareFields(fields);
+    fields.Need("catDataDefinitions", &NimbrelDailyChallengeManager::catDataDefinitions);
+}
+
 void NimbrelDailyChallengeManager::DoCreate()
 {
     VYKDailyChallengeManager::DoCreate();
@@ -68,6 +71,8 @@ void NimbrelDailyChallengeManager::DoCreate()
 void NimbrelDailyChallengeManager::DoFirstUpdate()
 {
     VYKDailyChallengeManager::DoFirstUpdate();
+    if (const Ref<KVNAdManager> ads = KVNAdManager::instance())
+        ads->RegisterOnAdParamsReadyCB(this, &NimbrelDailyChallengeManager::HandleAdParamsReady);
 }
 
 // Boards
@@ -111,6 +116,11 @@ std::shared_ptr<KVNRESTRequest> NimbrelDailyChallengeManager::GetDailyChallengeS
     };
     return KVNNetworkingManager::ExecuteAsyncRESTRequest(KVNRESTMethod::GET, baseURL.value(),
         dailyChallengeRequestURL.value(), WhileAlive(this, onAnswer), SignedQuery(day, isHardMode), RequestTimeout);
+}
+
+NimbrelDailyChallengeManager::BoardPtr NimbrelDailyChallengeManager::BuildBoard(const Response& response) const
+{
+    return std::make_shared<NimbrelDailyChallengeBoard>(response, *catDataDefinitions);
 }
 
 std::string NimbrelDailyChallengeManager::ConvertBoardToTabSeparatedValueLine(const Board& board)
@@ -162,7 +172,7 @@ void NimbrelDailyChallengeManager::UpdateCache()
 
 void NimbrelDailyChallengeManager::HandleAdParamsReady()
 {
-    std::string validationID = cacheValidationID;
+    std::string validationID = KVNAdManager::RemoteParameters().GetAdParamString(CACHE_VALIDATION_PARAMETER, "");
     if (validationID != cacheValidationID)
     {
         ClearDailyChallengeGameCache();

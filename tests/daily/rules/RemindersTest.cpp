@@ -33,7 +33,10 @@ struct DailyReminders : DailyRules
         engine.world().root().AddComponent<KVNNotificationManager>();
     }
 
-    void GoTo(KVNDateTime time) { engine.clock().Sleep(std::chrono::duration<double>(time - KVNDateTime::Now()).count()); }
+    void GoTo(KVNDateTime time)
+    {
+        engine.clock().Sleep(std::chrono::duration<double>(time - KVNDateTime::Now()).count());
+    }
     void SwitchOn() { daily.EnableNotifications({}, "", /*askTheOS*/ false); }
     void Listen(KVNEvent<>& event, const char* name)
     {
@@ -68,7 +71,8 @@ TEST_F(DailyReminders, ComeFiveTimesAfterTheLastVisit)
 {
     GoTo(KVNDateTime(2026, 5, 3, 21h));
     SwitchOn();
-    EXPECT_THAT(Pending(), ElementsAre("100: 5/4 20h", "101: 5/5 20h", "102: 5/6 20h", "103: 5/10 20h", "104: 6/2 20h"));
+    EXPECT_THAT(
+        Pending(), ElementsAre("100: 5/4 20h", "101: 5/5 20h", "102: 5/6 20h", "103: 5/10 20h", "104: 6/2 20h"));
     EXPECT_EQ(KVNNotificationServices::alarms().at(0).userInfo, R"({"isDailyChallengeReminder":true})");
 
     GoTo(KVNDateTime(2026, 5, 4, 8h));

@@ -156,7 +156,8 @@ TEST_F(DailyGame, LeavesTheMenuToWhoeverGivesUpWaiting)
 
 TEST_F(DailyGame, FollowsTheModeAndEndsTheStarterBoards)
 {
-    Install([](KVNIStorageWriter& save)
+    Install(
+        [](KVNIStorageWriter& save)
         {
             save.SetBool("GameLogic_Has_Completed_Easy_FTUE", false);
             save.SetInt("GameLogic_FTUE_Index", 3);
