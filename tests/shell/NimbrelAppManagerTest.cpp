@@ -185,20 +185,19 @@ TEST_F(Starts, TellOldPlayersOnceWhatIsNew)
 TEST_F(Starts, FollowAReminderAlsoWhileTheGameLives)
 {
     Install();
-    const auto returnsToABox = [&](const char* payload)
+    const auto returnsToTheCalendar = [&](const char* payload)
     {
         player->engine.SetPaused(true);
         Phone::instance().notificationPayload = payload;
         player->engine.SetPaused(false);
         player->Wait(1);
-        return player->Sees("messageBox");
+        return player->Sees("dailyCalendar");
     };
     for (const char* other : {"", "[", R"({"isDailyChallengeReminder": false})", R"({"comeBackNotificationDay": "x"})"})
-        EXPECT_FALSE(returnsToABox(other)) << other;
-    // Without the server's time the calendar asks for a connection.
-    EXPECT_TRUE(returnsToABox(R"({"isDailyChallengeReminder": true})"));
-    Answer("button1");
-    EXPECT_FALSE(returnsToABox(""));
+        EXPECT_FALSE(returnsToTheCalendar(other)) << other;
+    EXPECT_TRUE(returnsToTheCalendar(R"({"isDailyChallengeReminder": true})"));
+    KVNUIManager::instance()->DismissAllViewsImmediately();
+    EXPECT_FALSE(returnsToTheCalendar(""));
 }
 
 TEST_F(Starts, TakeTheBackKeyOnTheRatingBoxForLater)

@@ -79,6 +79,7 @@ TEST_F(PlayMenu, SaysThatDailyChallengesNeedAConnection)
     int timesEmpty = 0;
     const Subscription counting =
         VYKStandardUIManager::vykInstance()->onLastViewPopped.Subscribe([&] { ++timesEmpty; });
+    engine.application().simulatedNetwork = Network::None;
     Tap("VYK_DAILY_CHALLENGE");
     Wait(0.8f);
     Tap("messageBox/button1");

@@ -3,6 +3,7 @@
 
     /usr/bin/python3 tools/art/make_art.py            (needs python3-shapely)
 """
+from calendar_art import write_calendar
 from daily import write_daily
 from interface import write_interface
 from menus import write_menus
@@ -19,3 +20,4 @@ if __name__ == '__main__':
     write_rewards()
     write_progress()
     write_daily()
+    write_calendar()

@@ -79,7 +79,7 @@ void ShowBoxes(Photographer& photographer, NimbrelUIManager& screens)
 
     screens.GetToastSystem().EnqueueToast(std::make_unique<NimbrelDailyChallengeToastConfig>(
         Localized(LocKey::VYK_DAILY_CHALLENGE_RESUME_TOAST, "14/03/2026"),
-        KVNResourcesAssetLoader::LoadAsset<Sprite>("ui/button_calendar.svg"), 3));
+        KVNResourcesAssetLoader::LoadAsset<Texture>("ui/button_calendar.svg"), 3));
     Take(photographer, "toast");
 }
 

@@ -24,6 +24,7 @@ constexpr std::string_view NOTIFICATIONS_ENABLED_KEY = "VYK_DAILY_CHALLENGE_NOTI
 constexpr std::string_view NOTIFICATION_HOUR_KEY = "VYK_DAILY_CHALLENGE_NOTIFICATION_HOUR";
 constexpr std::string_view NOTIFICATION_MIN_KEY = "VYK_DAILY_CHALLENGE_NOTIFICATION_MIN";
 constexpr std::string_view SCHEDULED_DATE_KEY = "DailyChallengeNotificationScheduledDate";
+constexpr std::string_view MONTH_EXPIRATION_PREFIX = "VYK_DAILY_CHALLENGE_EXPIRE_POPUP";
 constexpr std::string_view IN_GAME_REMINDER_PREFIX = "VYK_DAILY_CHALLENGE_INGAME_POPUP";
 constexpr std::string_view NOTIFICATION_PROMPT_PREFIX = "VYK_DAILY_CHALLENGE_NOTIFICATION_POPUP";
 constexpr std::string_view INTRO_PROMPT_PREFIX = "VYK_DAILY_CHALLENGE_INTRO_POPUP";
@@ -249,6 +250,7 @@ void VYKDailyChallengeManager::SaveMyData(KVNIStorageWriter& writer)
     writer.SetBool(VIEWED_FIRST_TROPHY_KEY, hasViewedFirstTrophy);
     writer.SetBool(JEWELED_POPUP_KEY, needsToSeeNonJeweledPrompt);
     writer.SetDateTime(LAST_PLAYED_KEY, _lastTimeDailyChallengePlayed);
+    writer.SaveMyDataWithPrefix(monthExpirationNotification, MONTH_EXPIRATION_PREFIX);
     writer.SaveMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
     writer.SaveMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
     writer.SaveMyDataWithPrefix(introPrompt, INTRO_PROMPT_PREFIX);
@@ -267,6 +269,7 @@ void VYKDailyChallengeManager::LoadMyData(KVNIStorageReader& reader)
     hasViewedFirstTrophy = reader.GetBool(VIEWED_FIRST_TROPHY_KEY, false);
     needsToSeeNonJeweledPrompt = reader.GetBool(JEWELED_POPUP_KEY, true);
     _lastTimeDailyChallengePlayed = WithoutZone(reader.GetDateTime(LAST_PLAYED_KEY, {}));
+    reader.LoadMyDataWithPrefix(monthExpirationNotification, MONTH_EXPIRATION_PREFIX);
     reader.LoadMyDataWithPrefix(inGameReminder, IN_GAME_REMINDER_PREFIX);
     reader.LoadMyDataWithPrefix(notificationPrompt, NOTIFICATION_PROMPT_PREFIX);
     reader.LoadMyDataWithPrefix(introPrompt, INTRO_PROMPT_PREFIX);

@@ -13,6 +13,7 @@
 #include "core/save/KVNICloudSaveable.h"
 #include "core/time/KVNITimeProvider.h"
 #include "daily/prompts/VYKDailyChallengeInGameReminder.h"
+#include "daily/prompts/VYKDailyChallengeMonthExpirationNotification.h"
 #include "daily/prompts/VYKDailyChallengeNotificationPrompt.h"
 #include "daily/prompts/VYKDailyChallengesIntroPrompter.h"
 #include "daily/rules/VYKDailyChallengeArchives.h"
@@ -117,9 +118,11 @@ public:
     int notificationHour = DEFAULT_NOTIFICATION_HOUR, notificationMinute = DEFAULT_NOTIFICATION_MIN;
 
     // Prompts
+    VYKDailyChallengeMonthExpirationNotification monthExpirationNotification;
     VYKDailyChallengeInGameReminder inGameReminder;
     VYKDailyChallengeNotificationPrompt notificationPrompt;
     VYKDailyChallengesIntroPrompter introPrompt;
+    bool AttemptDisplayDailyChallengeMonthExpirationPopup() { return monthExpirationNotification.AttemptToShow(); }
     /// Explains the two kinds of crowns, once, to a player who has a plain one.
     bool DisplayNonJeweledPromptIfNeeded();
     virtual void ShowNonJeweledPrompt();

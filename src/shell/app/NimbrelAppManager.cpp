@@ -327,6 +327,8 @@ bool NimbrelAppManager::AttemptToShowDailyChallengeReminders()
         NimbrelUIManager::gameInstance()->ShowDailyChallengeCalendar();
         return true;
     }
+    if (daily->AttemptDisplayDailyChallengeMonthExpirationPopup())
+        return true;
     return !NimbrelGameLogic::instance()->isGameInProgress() && daily->inGameReminder.AttemptToShow();
 }
 

@@ -10,4 +10,7 @@ void NimbrelLazyLoadingDefinitions::DeclareFields(FieldList& fields)
     fields.Add("catCustomizationPath", &Self::catCustomizationPath);
     fields.Add("catSkinSelectionPath", &Self::catSkinSelectionPath);
     fields.Add("FTUESkinSelectionPopupPath", &Self::FTUESkinSelectionPopupPath);
+    fields.Add("dcCalendarPath", &Self::dcCalendarPath);
+    fields.Add("dcFtuePath", &Self::dcFtuePath);
+    fields.Add("dcVictoryPath", &Self::dcVictoryPath);
 }

@@ -9,4 +9,5 @@ struct NimbrelLazyLoadingDefinitions : VYKStandardLazyLoadingDefinitions
 
     TemplatePath howToPlayFtuePath;
     TemplatePath catCustomizationPath, catSkinSelectionPath, FTUESkinSelectionPopupPath;
+    TemplatePath dcCalendarPath, dcFtuePath, dcVictoryPath;
 };

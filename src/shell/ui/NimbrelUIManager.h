@@ -9,6 +9,8 @@
 #include "standard/ui/VYKStandardUIManager.h"
 
 class NimbrelResultsScreenController;
+class VYKDailyChallengeController;
+class VYKDailyChallengeVictoryAnimation;
 class VYKFTUEHelpController;
 
 /// Fills the standard screens with what this game has to offer, and opens its own ones.
@@ -56,7 +58,11 @@ public:
     void DismissAllViewsImmediately() override;
 
     // Daily challenges
+    /// As soon as the server's time is known; without it the player is told that the game is offline.
     void ShowDailyChallengeCalendar();
+    void OnDailyChallengePlayButtonPressed(KVNDateTime date);
+    /// Pages count from 0.
+    void ShowDailyChallengeFtue(int page);
     void ShowDailyChallengeNetworkNotAvailableMessageBox(Callback onNoDeal, Callback onDealRandom) override;
     void ShowDailyChallengeToast(const NimbrelGameModel* model, bool isResuming) override;
     std::shared_ptr<KVNISequence> CreateDailyChallengeCrownVictorySequence(KVNDateTime completedDate) override;
@@ -115,7 +121,15 @@ private:
     void HandleMoreGamesButtonPressed();
     void HandleThemesButtonPressed();
     void HandlePlayButtonPressed();
+
+    // Daily challenges
     void OnPlayMenuDailyChallengeClicked();
+    void OpenDailyChallengeCalendar();
+    void CreateDailyChallengeCalendar();
+    void OnDailyChallengeCalendarDone();
+
+    Ref<VYKDailyChallengeController> dcCalendarController;
+    Ref<VYKDailyChallengeVictoryAnimation> dailyChallengeVictoryUI;
 
     // Settings, statistics and message boxes
     void AskForSupportReplies();

@@ -1,21 +1,132 @@
-// NimbrelUIManager's chapter on the daily challenges.
+// NimbrelUIManager: the screens of the daily challenges.
 
+#include "analytics/events/NimbrelDailyChallengeEvents.h"
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"
+#include "daily/calendar/VYKDailyChallengeController.h"
+#include "daily/calendar/VYKDailyChallengeFTUEController.h"
+#include "daily/trophies/VYKDailyChallengeImagesConfig.h"
+#include "daily/victory/VYKCrownVictoryAnimationSequence.h"
+#include "daily/victory/VYKDailyChallengeVictoryAnimation.h"
+#include "daily/victory/VYKTrophyVictoryAnimationSequence.h"
+#include "game/NimbrelGameLogic.h"
+#include "game/daily/NimbrelDailyChallengeManager.h"
 #include "game/daily/NimbrelDailyChallengeToastConfig.h"
-#include "puzzle/NimbrelGameModel.h"
+#include "game/daily/NimbrelLoadingOperation.h"
+#include "network/KVNServerTimeManager.h"
 #include "shell/ui/NimbrelUIManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/toasts/VYKToastSystem.h"
 
-std::shared_ptr<KVNISequence> NimbrelUIManager::CreateDailyChallengeCrownVictorySequence(KVNDateTime)
+namespace
 {
-    return nullptr;
+constexpr float TOAST_SECONDS = 3;
+
+NimbrelGameLogic& Game()
+{
+    return *NimbrelGameLogic::instance();
 }
 
-std::shared_ptr<KVNISequence> NimbrelUIManager::CreateDailyChallengeTrophyVictorySequence(KVNDateTime)
+NimbrelDailyChallengeManager& Challenges()
 {
-    return nullptr;
+    return *NimbrelDailyChallengeManager::gameInstance();
+}
+
+bool IsDailyChallengeOnTheBoard()
+{
+    const auto& model = Game().activeGameModel();
+    return model && model->IsGameDailyChallengeGame();
+}
+}  // namespace
+
+void NimbrelUIManager::OnPlayMenuDailyChallengeClicked()
+{
+    DismissPlayMenu();
+    if (Challenges().archives().HasAnyArchives() || IsDailyChallengeOnTheBoard())
+        return ShowDailyChallengeCalendar();
+
+    // An empty calendar would tell a newcomer nothing.
+    Challenges().DealNextBestDailyChallengeGame();
+    LogAnalytics<NimbrelAnalyticsEvents::DailyChallengeShowDailyDeals>();
+}
+
+void NimbrelUIManager::ShowDailyChallengeCalendar()
+{
+    const auto onTimeKnown = [this, wait = NimbrelLoadingOperation::Start()](KVNDateTime, bool isValid)
+    {
+        if (!wait.End())
+            return;
+        if (isValid)
+            OpenDailyChallengeCalendar();
+        else
+            ShowInternetConnectionRequired();
+    };
+    KVNServerTimeManager::instance()->PerformTimeDependentAction(WhileAlive(this, onTimeKnown));
+}
+
+void NimbrelUIManager::OpenDailyChallengeCalendar()
+{
+    if (!dcCalendarController)
+        CreateDailyChallengeCalendar();
+    dcCalendarController->SelectDay(Challenges().GetBestDailyChallengeSelection());
+    Challenges().OnUIShown();
+    if (IsViewDisplayed(*dcCalendarController))
+        dcCalendarController->RefreshCalendar();
+    else
+        ShowView(*dcCalendarController);
+}
+
+void NimbrelUIManager::CreateDailyChallengeCalendar()
+{
+    const auto init = [this](SceneObject& made)
+    {
+        made.Need<VYKDailyChallengeController>().Init(
+            currentLayout(), supportedLayouts(), KVNServerTimeManager::instance().get(), &Challenges().archives());
+    };
+    auto& calendar =
+        InstantiateScreen(*lazyLoadingDefinitions().dcCalendarPath.Load(), init).Need<VYKDailyChallengeController>();
+    calendar.SetDoneButtonCallback(WhileAlive(this, &NimbrelUIManager::OnDailyChallengeCalendarDone));
+    calendar.SetHelpButtonCallback(WhileAlive(this, [this] { ShowDailyChallengeFtue(/*page*/ 0); }));
+    calendar.SetPlayButtonCallback(WhileAlive(this, &NimbrelUIManager::OnDailyChallengePlayButtonPressed));
+    calendar.SetLeaderboardButtonVisible(false);
+    dcCalendarController = calendar;
+}
+
+void NimbrelUIManager::OnDailyChallengeCalendarDone()
+{
+    if (IsDailyChallengeOnTheBoard() && Game().isGameInProgress() && !Game().isDealing())
+        ShowDailyChallengeToast(Game().activeGameModel().get(), /*isResuming*/ true);
+    DismissView(*dcCalendarController);
+}
+
+void NimbrelUIManager::OnDailyChallengePlayButtonPressed(KVNDateTime date)
+{
+    if (dcCalendarController)
+        DismissView(*dcCalendarController);
+    DismissPlayMenu();
+    // Nothing may open between the choice and its deal. The game gives the bars back, with or without a board.
+    SetHUDButtonsInteractable(false);
+    Game().LoadDailyChallenge(date);
+}
+
+void NimbrelUIManager::ShowDailyChallengeFtue(int page)
+{
+    auto& popup = InstantiateMultiLayoutUI<VYKDailyChallengeFTUEController>(lazyLoadingDefinitions().dcFtuePath);
+    popup.ShowPage(page);
+    popup.SetOnCloseButtonPressed(WhileAlive(&popup, [&popup] { instance()->DismissView(popup); }));
+    ShowView(popup);
+}
+
+std::shared_ptr<KVNISequence> NimbrelUIManager::CreateDailyChallengeCrownVictorySequence(KVNDateTime completedDate)
+{
+    return std::make_shared<VYKCrownVictoryAnimationSequence>(
+        GetOrInstantiate(dailyChallengeVictoryUI, lazyLoadingDefinitions().dcVictoryPath), completedDate);
+}
+
+std::shared_ptr<KVNISequence> NimbrelUIManager::CreateDailyChallengeTrophyVictorySequence(KVNDateTime completedDate)
+{
+    return std::make_shared<VYKTrophyVictoryAnimationSequence>(
+        GetOrInstantiate(dailyChallengeVictoryUI, lazyLoadingDefinitions().dcVictoryPath), completedDate);
 }
 
 void NimbrelUIManager::ShowDailyChallengeNetworkNotAvailableMessageBox(Callback onNoDeal, Callback onDealRandom)
@@ -31,11 +142,11 @@ void NimbrelUIManager::ShowDailyChallengeNetworkNotAvailableMessageBox(Callback 
 
 void NimbrelUIManager::ShowDailyChallengeToast(const NimbrelGameModel* model, bool isResuming)
 {
-    constexpr float TOAST_SECONDS = 3;
     if (!model || model->gameDate() == KVNDateTime())
         return;
     const Phrase date([day = model->gameDate()] { return KVNLocalization::FormatDateToMoreFriendlyDisplay(day); });
     const LocKey text = isResuming ? LocKey::VYK_DAILY_CHALLENGE_RESUME_TOAST : LocKey::VYK_DAILY_CHALLENGE_TOAST;
-    GetToastSystem().EnqueueToast(
-        std::make_unique<NimbrelDailyChallengeToastConfig>(Localized(text, date), nullptr, TOAST_SECONDS));
+    const auto& images = Challenges().uiImages;
+    GetToastSystem().EnqueueToast(std::make_unique<NimbrelDailyChallengeToastConfig>(Localized(text, date),
+        images ? images->LoadImageForDayStatus(VYKDailyChallengeDayStatus::CompletedLate) : nullptr, TOAST_SECONDS));
 }

@@ -187,18 +187,6 @@ void NimbrelUIManager::DismissPlayMenu(Callback onGone)
         SetHUDButtonsInteractable(false);
 }
 
-void NimbrelUIManager::OnPlayMenuDailyChallengeClicked()
-{
-    DismissPlayMenu();
-    ShowDailyChallengeCalendar();
-}
-
-/// The calendar trusts only the server's clock, and this game reaches no server.
-void NimbrelUIManager::ShowDailyChallengeCalendar()
-{
-    ShowInternetConnectionRequired();
-}
-
 bool NimbrelUIManager::CheckForUIVisibility()
 {
     const bool isBoardVisible = VYKStandardUIManager::CheckForUIVisibility();

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "content/loading/KVNAsset.h"
-#include "engine/pictures/Sprite.h"
+#include "engine/pictures/Texture.h"
 #include "engine/text/Phrase.h"
 
 /// What one toast says and does. Each kind of toast is a class derived from it.
@@ -11,7 +11,7 @@ struct VYKToastBaseConfig
 {
     using Callback = std::function<void()>;
 
-    VYKToastBaseConfig(Phrase text, KVNAssetPtr<Sprite> icon, float showDuration)
+    VYKToastBaseConfig(Phrase text, KVNAssetPtr<Texture> icon, float showDuration)
         : text(std::move(text)), icon(std::move(icon)), showDuration(showDuration)
     {
     }
@@ -22,7 +22,7 @@ struct VYKToastBaseConfig
 
     Phrase text;
     /// May be missing.
-    KVNAssetPtr<Sprite> icon;
+    KVNAssetPtr<Texture> icon;
     /// Seconds between its way in and its way out.
     float showDuration;
 

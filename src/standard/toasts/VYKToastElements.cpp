@@ -47,7 +47,7 @@ void VYKToastElements::SetToastImage(const VYKToastBaseConfig& config)
 {
     if (!toastIcon)
         return;
-    const SpritePtr icon = config.icon ? config.icon->asset() : nullptr;
+    const SpritePtr icon = config.icon ? Sprite::Of(config.icon->asset()) : nullptr;
     toastIcon->SetSprite(icon);
     toastIcon->object().SetActive(icon != nullptr);
     if (icon && toastIconLayout)

@@ -22,7 +22,7 @@ struct Toasts : MenuTest
     template <class Config = NimbrelDailyChallengeToastConfig>
     std::unique_ptr<Config> Toast(const std::string& text)
     {
-        auto config = std::make_unique<Config>(text, KVNResourcesAssetLoader::LoadAsset<Sprite>("ui/crown.svg"), 1);
+        auto config = std::make_unique<Config>(text, KVNResourcesAssetLoader::LoadAsset<Texture>("ui/crown.svg"), 1);
         config->showingCallback = Note(text + " comes");
         config->dismissedCallback = Note(text + " is gone");
         return config;

@@ -1,0 +1,94 @@
+#include <algorithm>
+
+#include <benchmark/benchmark.h>
+
+#include "core/flow/KVNISequence.h"
+#include "core/time/KVNDateTime.h"
+#include "engine/controls/Button.h"
+#include "engine/drawing/Renderer.h"
+#include "robots/BoardPlayer.h"
+#include "robots/DailyHistory.h"
+#include "shell/ui/NimbrelUIManager.h"
+
+namespace
+{
+/// A player with two months of crowns, whose every frame is drawn.
+struct CalendarPlayer
+{
+    CalendarPlayer()
+    {
+        BoardPlayer(player).OpenGameOn("first-heart", DailyHistory().Crowns(2026, 2, 24).Crowns(2026, 3, 10));
+        player.engine.isPictureWanted = true;
+        player.Wait(0.5f);
+    }
+
+    /// Of the frame that does it and those of the next second, in real time, so that the workers have as long as they
+    /// have for a player. The main thread's work and its waiting for pictures count; the driver doesn't.
+    double LongestFrameOf(const std::function<void()>& action)
+    {
+        const Renderer& renderer = *player.engine.renderer();
+        SystemClock realTime;
+        double longest = 0, start = Renderer::ThreadSeconds();
+        action();
+        for (int frame = 0; frame < 60; ++frame)
+        {
+            const double frameEnd = realTime.Now() + RobotPlayer::FRAME_SECONDS;
+            player.NextFrame();
+            longest = std::max(
+                longest, Renderer::ThreadSeconds() - start - renderer.driverSeconds() + renderer.waitedSeconds());
+            realTime.Sleep(std::max(frameEnd - realTime.Now(), 0.0));
+            start = Renderer::ThreadSeconds();
+        }
+        return longest;
+    }
+
+    RobotPlayer player;
+};
+
+void OpenCalendar()
+{
+    NimbrelUIManager::gameInstance()->ShowDailyChallengeCalendar();
+}
+
+/// For the first time in a run.
+void LongestFrameOfOpeningTheCalendar(benchmark::State& state)
+{
+    for (auto _ : state)
+        state.SetIterationTime(CalendarPlayer().LongestFrameOf(OpenCalendar));
+}
+BENCHMARK(LongestFrameOfOpeningTheCalendar)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+
+void LongestFrameOfTurningAMonth(benchmark::State& state)
+{
+    CalendarPlayer calendar;
+    calendar.LongestFrameOf(OpenCalendar);
+    bool isBackwards = false;
+    for (auto _ : state)
+    {
+        isBackwards = !isBackwards;
+        Button& arrow =
+            calendar.player.Find(isBackwards ? "dailyCalendar/previous" : "dailyCalendar/next")->Need<Button>();
+        state.SetIterationTime(calendar.LongestFrameOf([&] { arrow.onClick.Trigger(); }));
+    }
+}
+BENCHMARK(LongestFrameOfTurningAMonth)->UseManualTime()->Iterations(4)->Unit(benchmark::kMillisecond);
+
+/// The first of a run, which builds the banner and its calendar.
+void LongestFrameOfACrown(benchmark::State& state)
+{
+    for (auto _ : state)
+    {
+        CalendarPlayer calendar;
+        std::shared_ptr<KVNISequence> step;
+        double longest = calendar.LongestFrameOf(
+            [&] {
+                step = NimbrelUIManager::gameInstance()->CreateDailyChallengeCrownVictorySequence({2026, 3, 10});
+            });
+        longest = std::max(longest, calendar.LongestFrameOf([&] { step->StartSequence({}); }));
+        for (int second = 1; second < 8; ++second)
+            longest = std::max(longest, calendar.LongestFrameOf([] {}));
+        state.SetIterationTime(longest);
+    }
+}
+BENCHMARK(LongestFrameOfACrown)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
+}  // namespace

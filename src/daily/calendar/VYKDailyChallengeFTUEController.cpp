@@ -1,0 +1,3 @@
+#include "daily/calendar/VYKDailyChallengeFTUEController.h"
+
+REGISTER_COMPONENT(VYKDailyChallengeFTUEController);

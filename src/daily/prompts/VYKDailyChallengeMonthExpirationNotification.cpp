@@ -1,0 +1,78 @@
+#include "daily/prompts/VYKDailyChallengeMonthExpirationNotification.h"
+
+#include "content/texts/LocStringExtentions.h"
+#include "core/app/KVNAppManager.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/time/KVNCalendar.h"
+#include "daily/calendar/MonthNames.h"
+#include "daily/rules/VYKDailyChallengeManager.h"
+#include "presentation/screens/KVNMessageBoxConfig.h"
+#include "presentation/screens/KVNUIManager.h"
+
+namespace
+{
+constexpr std::string_view LAST_DAY_SHOWN_KEY = "DAILY_CHALLENGE_EXPIRATION_NOTIFICATION_LAST_SHOWN";
+constexpr int MOST_DAYS_LEFT_IN_MONTH = 7;
+constexpr std::chrono::days TIME_BETWEEN_WARNINGS(10);
+
+VYKDailyChallengeManager& Challenges()
+{
+    return *VYKDailyChallengeManager::instance();
+}
+
+void PlayOldestMonth()
+{
+    const KVNDateTime month =
+        AddMonths(GetFirstDayOfMonth(KVNDateTime::Today()), -Challenges().numMaxMonthsPlayableInPast());
+    const KVNDateTime day = Challenges().GetBestAvailableDailyChallengeDateInMonth(month);
+    if (Challenges().HasChallengeBeenCompleted(day))
+        return;
+    KVNUIManager::instance()->DismissAllViewsImmediately();
+    Challenges().PlayDailyChallengeGame(day);
+}
+}  // namespace
+
+bool VYKDailyChallengeMonthExpirationNotification::AttemptToShow(KVNDateTime currentDateTime)
+{
+    if (!ShouldShow(currentDateTime))
+        return false;
+    _hasShown = true;
+    Show();
+    return true;
+}
+
+bool VYKDailyChallengeMonthExpirationNotification::ShouldShow(KVNDateTime date) const
+{
+    return !_hasShown && !KVNAppManager::instance()->sessionInfo().isFreshInstall &&
+           Challenges().GetNumCrownsEarnedInMonth(date) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
+           GetDaysInMonth(date) - date.day() <= MOST_DAYS_LEFT_IN_MONTH &&
+           !KVNUIManager::instance()->IsShowingUI<KVNIPopup>() && date - lastDayShown >= TIME_BETWEEN_WARNINGS &&
+           Challenges().GetTrophyTypeEarnedInMonth(AddMonths(date, -1)) != VYKDailyChallengeTrophyType::Gold;
+}
+
+void VYKDailyChallengeMonthExpirationNotification::Show()
+{
+    const KVNDateTime now = lastDayShown = KVNDateTime::Now();
+    const auto nameOfMonthIn = [&](int months)
+    { return LocalizedMonthName(AddMonths(now, months).month(), /*titleCase*/ false); };
+    KVNUIManager::instance()->ShowMessageBox({.headerText = LocKey::VYK_DAILY_CHALLENGES_EXPIRATION_HEADER,
+        .bodyText = Localized(LocKey::VYK_DAILY_CHALLENGES_EXPIRATION_MESSAGE, nameOfMonthIn(-1), nameOfMonthIn(1)),
+        .iconResourceName = "img_messagebox_warning",
+        .button1Text = LocKey::VYK_DAILY_CHALLENGES_EXPIRATION_DISMISS_BUTTON,
+        .button1Color = KVNMessageBoxConfig::GREY,
+        .button2Text = LocKey::VYK_DAILY_CHALLENGES_EXPIRATION_AFFIRM_BUTTON,
+        .button2Color = KVNMessageBoxConfig::GREEN,
+        .button2Action = PlayOldestMonth});
+    Challenges().notificationPrompt.ForbidPromptUntilDate(now + std::chrono::days(1));
+}
+
+void VYKDailyChallengeMonthExpirationNotification::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetDateTime(LAST_DAY_SHOWN_KEY, lastDayShown);
+}
+
+void VYKDailyChallengeMonthExpirationNotification::LoadMyData(KVNIStorageReader& reader)
+{
+    lastDayShown = reader.GetDateTime(LAST_DAY_SHOWN_KEY, KVNDateTime());
+}
