@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/time/KVNCalendar.h"
 #include "core/time/KVNDateTime.h"
 
 using namespace std::chrono_literals;
@@ -54,6 +55,15 @@ TEST(KVNDateTime, KnowsTheCalendar)
     EXPECT_THROW(KVNDateTime(2023, 2, 29), std::out_of_range);
     EXPECT_THROW(KVNDateTime() - 1h, std::out_of_range);
     EXPECT_THROW(date + KVNTicks::max(), std::out_of_range);
+}
+
+TEST_F(PlayerInBerlin, FindsAStoredDayUnmovedAfterAFlightWest)
+{
+    const KVNDateTime morning(2026, 3, 1, 8h, Kind::Local);
+    const std::int64_t stored[] = {morning.Date().ToBinary(), GetFirstDayOfMonth(morning).ToBinary()};
+    setenv("TZ", "EST5EDT,M3.2.0,M11.1.0", 1);
+    for (const std::int64_t day : stored)
+        EXPECT_EQ(KVNDateTime::FromBinary(day), KVNDateTime(2026, 3, 1));
 }
 
 TEST(KVNDateTime, StaysOnItsDayWhereMidnightIsSkipped)

@@ -71,6 +71,11 @@ KVNDateTime KVNDateTime::UtcNow()
     return KVNDateTime(std::chrono::floor<KVNTicks>(sinceSystemStart) + SYSTEM_START, Kind::Utc);
 }
 
+KVNDateTime KVNDateTime::Date() const
+{
+    return KVNDateTime(_ticks - TimeOfDay(), _kind == Kind::Local ? Kind::Unspecified : _kind);
+}
+
 KVNDateTime KVNDateTime::ToLocalTime() const
 {
     if (_kind == Kind::Local)

@@ -30,7 +30,7 @@ public:
     // The device's clock.
     static KVNDateTime Now();
     static KVNDateTime UtcNow();
-    /// The midnight with which the player's present day began.
+    /// The player's present day.
     static KVNDateTime Today() { return Now().Date(); }
 
     KVNTicks ticks() const { return _ticks; }
@@ -40,8 +40,8 @@ public:
     int day() const { return static_cast<int>(static_cast<unsigned>(Calendar().day())); }
     std::chrono::weekday weekday() const { return std::chrono::weekday(SysDays()); }
     KVNTicks TimeOfDay() const { return _ticks % std::chrono::days(1); }
-    /// The same day at midnight.
-    KVNDateTime Date() const { return KVNDateTime(_ticks - TimeOfDay(), _kind); }
+    /// The same day at midnight. A local day loses its zone: once stored, it is the same day wherever it is read.
+    KVNDateTime Date() const;
 
     /// A date of unspecified kind counts as UTC.
     KVNDateTime ToLocalTime() const;
