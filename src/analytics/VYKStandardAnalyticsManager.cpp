@@ -84,10 +84,9 @@ void VYKStandardAnalyticsManager::InitializeProviders()
 void VYKStandardAnalyticsManager::OnAdvertisingIdKnown()
 {
     ranProviderInit = true;
+    // Who waits for its id goes on waiting while it is off: the remote configuration may switch it on again.
     if (treasureData.isEnabled)
         StartTreasureData();
-    else
-        StopTreasureData();
     CompleteIfAllAreReady();
 }
 
@@ -157,7 +156,7 @@ void VYKStandardAnalyticsManager::StartAppsFlyer()
         [this]
         {
             auto provider = std::make_unique<KVNAppsFlyerProvider>(
-                Settings::Text("appsFlyerApiKey"), appsFlyerMinTimeBetweenSessions, adFacts, appsFlyerZQIDEventSent);
+                Settings::Text("appsFlyerApiKey"), appsFlyerMinTimeBetweenSessions, appsFlyerZQIDEventSent);
             provider->Start([this] { CompleteIfAllAreReady(); });
             return provider;
         });
@@ -168,7 +167,8 @@ void VYKStandardAnalyticsManager::StartTreasureData()
     const std::vector<KVNTreasureDataAnalyticsProvider::AlwaysAddParameter> columns = {
         {"idfa", [] { return KVNUserDeviceInfo::instance().GetAdvertisingIdIfAllowed().value_or("n/a"); }},
         {"device_id", [] { return KVNUserDeviceInfo::instance().GetAndroidID(); }},
-        {TREASURE_DATA_ZQX_ID_COLUMN, [this] { return adFacts.ZQXID; }},
+        {TREASURE_DATA_ZQX_ID_COLUMN,
+            [] { return KVNAdManager::instance() ? KVNAdManager::instance()->GetZQXID() : ""; }},
     };
     Activate(treasureData,
         [&]

@@ -2,7 +2,6 @@
 
 #include "analytics/KVNAnalyticsManager.h"
 #include "analytics/VYKConversionValueAnalytics.h"
-#include "analytics/providers/KVNAdFacts.h"
 
 class KVNAppsFlyerProvider;
 class KVNFirebaseAnalyticsProvider;
@@ -23,7 +22,6 @@ public:
     static Ref<VYKStandardAnalyticsManager> vykInstance();
 
     VYKConversionValueAnalytics conversionAnalytics;
-    KVNAdFacts adFacts;
 
     /// Tells an advertiser that the player has followed their link. Only https addresses.
     static void TriggerAttributionUrl(std::string url);

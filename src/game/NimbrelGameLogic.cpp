@@ -1,5 +1,6 @@
 #include "game/NimbrelGameLogic.h"
 
+#include "ads/KVNAdManager.h"
 #include "analytics/VYKConversionValueAnalytics.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
@@ -32,6 +33,7 @@ constexpr const char* NO_BOARD_ID = "N/A";
 
 /// Turned cats came with it, and with them other boards.
 constexpr std::string_view OLDEST_VERSION_TO_RESUME = "1.2.0";
+constexpr int NUM_FTUE_GAMES_WITHOUT_ADS = 3;
 constexpr float LONGEST_GAME_SECONDS = 1e7f;
 
 NimbrelGameView& View()
@@ -297,6 +299,28 @@ void NimbrelGameLogic::DoBeginDealAnimation()
     Screens().SetHUDVisible(false);
     Audio().PauseBackgroundMusicIfNeeded();
     View().PrepareForBoard(*_activeGameModel->board());
+    const auto ads = KVNAdManager::instance();
+    if (!ads || !ShouldShowAd())
+        return DealOut();
+
+    const auto goOn = WhileAlive(this,
+        [this, game = _activeGameModel]
+        {
+            // Another deal may have overtaken this one behind the ad.
+            if (game == _activeGameModel)
+                DealOut();
+        });
+    ads->DisplayAd(/*onAdShowStarted*/ nullptr, goOn, goOn);
+}
+
+bool NimbrelGameLogic::ShouldShowAd() const
+{
+    return NimbrelStatistics::instance().numberOfGamesDealt() > NUM_FTUE_GAMES_WITHOUT_ADS &&
+           !series.IsOnFirstHardStarter();
+}
+
+void NimbrelGameLogic::DealOut()
+{
     if (!View().isBoardVisible())
         return DealIn();
 
@@ -328,6 +352,7 @@ void NimbrelGameLogic::OnDealEnded()
     Screens().ShowHUD();
     UpdateToolbar();
     Audio().PlayBackgroundMusicIfNeeded(/*startFromBeginning*/ false);
+    Save();
 }
 
 // Moves

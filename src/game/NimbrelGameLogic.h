@@ -104,6 +104,8 @@ private:
     void GoOnWithoutDeal();
     void StartGame(const BoardPtr& board, GameType gameType, bool isHardMode, KVNDateTime date);
     void DoBeginDealAnimation();
+    bool ShouldShowAd() const;
+    void DealOut();
     void DealIn();
     void OnDealEnded();
 

@@ -93,8 +93,8 @@ TEST_F(Evening, IsRecordedWholeAndInOrder)
     EXPECT_EQ(events["Flurry"],
         (Names{"Start", "Game First Move", "Game won", "Game dealt", "Game First Move", "Game Won 1", "Game won",
             "Game dealt", "ToolbarHint", "Game First Move", "Game won", "Game dealt", "ToolbarThemes"}));
-    EXPECT_EQ(events["AppsFlyer"], (Names{"games_dealt_1", "games_dealt_2", "games_dealt_3"}));
-    EXPECT_EQ(events["FirebaseAnalytics"], events["AppsFlyer"]);
+    EXPECT_EQ(events["AppsFlyer"], (Names{"ZQID_Set", "games_dealt_1", "games_dealt_2", "games_dealt_3"}));
+    EXPECT_EQ(events["FirebaseAnalytics"], (Names{"games_dealt_1", "games_dealt_2", "games_dealt_3"}));
 
     const Json &start = records.front(), &thirdWin = records[14], &last = records.back();
     EXPECT_EQ(start["parameter_Games"], 0);

@@ -22,9 +22,11 @@ TEST(DeviceLibraries, AnswerEverybodyOnceAndLatecomersAtOnce)
     log.clear();
     KVNUserDeviceInfo& info = KVNUserDeviceInfo::instance();
     info.GetAdvertisingIdAsync([&](const std::string& id) { log += id.substr(0, 4) + " "; });
+    info.GetAdvertisingIdAsync(nullptr);
     info.GetAdvertisingIdAsync([&](const std::string&) { log += "second "; });
     EXPECT_EQ(log, "");
     engine.RunFrame();
+    info.GetAdvertisingIdAsync(nullptr);
     info.GetAdvertisingIdAsync([&](const std::string&) { log += "late "; });
     EXPECT_EQ(log, "0000 second late ");
     EXPECT_TRUE(info.deviceLatEnabled());

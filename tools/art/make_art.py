@@ -5,6 +5,7 @@
 """
 from calendar_art import write_calendar
 from daily import write_daily
+from ads import write_ads
 from interface import write_interface
 from menus import write_menus
 from playfield import write_playfield
@@ -19,5 +20,6 @@ if __name__ == '__main__':
     write_menus()
     write_rewards()
     write_progress()
+    write_ads()
     write_daily()
     write_calendar()

@@ -1,5 +1,6 @@
 #include "robots/BoardPlayer.h"
 
+#include "ads/KVNAdManager.h"
 #include "board/NimbrelGameView.h"
 #include "core/app/KVNAppSessionInfo.h"
 #include "core/app/KVNInputManager.h"
@@ -7,6 +8,7 @@
 #include "core/save/KVNSaveChain.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/system/ScreenCover.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/screens/KVNUIManager.h"
 
@@ -76,7 +78,8 @@ const NimbrelGameModel& BoardPlayer::game() const
 
 bool BoardPlayer::CanPlay() const
 {
-    return logic().isGameInProgress() && !logic().isDealing() && !KVNUIManager::instance()->IsViewDisplayed();
+    return logic().isGameInProgress() && !logic().isDealing() && !KVNUIManager::instance()->IsViewDisplayed() &&
+           !ScreenCover::current();
 }
 
 Vector2 BoardPlayer::PlaceOfCat(int catIndex) const
@@ -130,12 +133,22 @@ void BoardPlayer::WaitUntil(const std::function<bool()>& isThere, std::string_vi
         if (seconds > longestSeconds)
             throw std::runtime_error("Waited in vain for " + std::string(what));
         robot.NextFrame();
+        GetPastAd();
     }
+}
+
+void BoardPlayer::GetPastAd()
+{
+    if (ScreenCover::current() && robot.Sees("fullScreenAd/close"))
+        robot.Tap("fullScreenAd/close");
+    else if (!ScreenCover::current() && KVNAdManager::IsAnyAdShowing() && !robot.Sees("adLoading"))
+        robot.Tap(Vector2(1));  // as anybody does to whom a game seems to hang
 }
 
 void BoardPlayer::WaitForCats()
 {
-    WaitUntil([this] { return !logic().isDealing() && !view().IsAnyCatInTheAir(); }, "the cats");
+    WaitUntil(
+        [this] { return !logic().isDealing() && !view().IsAnyCatInTheAir() && !ScreenCover::current(); }, "the cats");
 }
 
 bool BoardPlayer::Grab(int catIndex)

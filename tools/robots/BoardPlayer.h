@@ -48,6 +48,7 @@ public:
     Vector2Int SolutionCellOf(int catIndex) const;
     /// Where the finger must go to bring the cat that it has lifted to that cell; fractions lie between cells.
     Vector2 FingerFor(Vector2 cell) const;
+    /// An ad that comes meanwhile is closed as soon as it can be.
     void WaitUntil(const std::function<bool()>& isThere, std::string_view what, float longestSeconds = 20);
     /// Until nothing flies and no board comes or goes.
     void WaitForCats();
@@ -67,6 +68,8 @@ public:
     void Solve();
 
 private:
+    void GetPastAd();
+
     RobotPlayer& robot;
     Vector2 finger{0};
 };

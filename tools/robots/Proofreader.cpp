@@ -38,7 +38,9 @@ std::string FindBlemish(Label& label)
 
 bool IsEnglishOnPurpose(const Label& label)
 {
-    return WayTo(label.object()).starts_with("LEGAL_MENU") || label.text().starts_with("Version ");
+    const std::string way = WayTo(label.object());
+    const bool isAd = way.find("adLibrary/") != way.npos || way.starts_with("nativeAd/");
+    return isAd || way.starts_with("LEGAL_MENU") || label.text().starts_with("Version ");
 }
 
 /// In a language of other letters a word in Latin ones stands out, unless the translator chose it.

@@ -3,7 +3,8 @@
 #include <charconv>
 #include <cmath>
 
-#include "analytics/VYKStandardAnalyticsManager.h"
+#include "ads/KVNAdManager.h"
+#include "analytics/KVNAnalyticsManager.h"
 #include "core/values/KVNNumberText.h"
 
 namespace NimbrelAnalyticsEvents
@@ -79,7 +80,7 @@ AdClicked::AdClicked(const std::string& adSource, const std::string& adNetwork, 
 void BadAd::FillTreasureDataParams(Columns& columns) const
 {
     KVNFlurryTdEventBase::FillTreasureDataParams(columns);
-    columns.Set("CachedAdInfo", VYKStandardAnalyticsManager::vykInstance()->adFacts.cachedAdInfo);
+    columns.Set("CachedAdInfo", KVNAdManager::instance() ? KVNAdManager::instance()->GetCachedAdInfo() : "");
 }
 
 // Ad data

@@ -1,7 +1,7 @@
 #include "analytics/providers/KVNAppsFlyerProvider.h"
 
+#include "ads/KVNAdManager.h"
 #include "analytics/events/KVNEventBases.h"
-#include "analytics/providers/KVNAdFacts.h"
 #include "core/app/KVNAppManager.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "presentation/timers/KVNTimers.h"
@@ -19,9 +19,8 @@ struct AppsFlyerZQIDEvent : KVNAppsFlyerEventBase
 };
 }  // namespace
 
-KVNAppsFlyerProvider::KVNAppsFlyerProvider(
-    std::string apiKey, int minTimeBetweenSessions, KVNAdFacts& ads, bool& appsFlyerZQIDEventSent)
-    : apiKey(std::move(apiKey)), minTimeBetweenSessions(minTimeBetweenSessions), ads(ads),
+KVNAppsFlyerProvider::KVNAppsFlyerProvider(std::string apiKey, int minTimeBetweenSessions, bool& appsFlyerZQIDEventSent)
+    : apiKey(std::move(apiKey)), minTimeBetweenSessions(minTimeBetweenSessions),
       appsFlyerZQIDEventSent(appsFlyerZQIDEventSent), providerDisabled(this->apiKey.empty())
 {
 }
@@ -53,11 +52,7 @@ void KVNAppsFlyerProvider::StartSDK()
     AppsFlyer::initSDK(apiKey, KVNAppManager::instance()->GetAppStoreID(), *this);
     ApplyOptOut();
     optOutSubscription = KVNUserDataRightsFlagHandler::instance().onOptOutChanged.Subscribe([this] { ApplyOptOut(); });
-    if (ads.areAdsEnabled && ads.ZQXID.empty())
-        userIdSubscription =
-            ads.onZQXIDCached.Subscribe([this](const std::string& id) { SetAppsFlyerCustomerUserId(id); });
-    else
-        SetAppsFlyerCustomerUserId(ads.ZQXID);
+    AskForCustomerUserId();
 
     AppsFlyer::startSDK();
     AppsFlyer::setMinTimeBetweenSessions(minTimeBetweenSessions);
@@ -69,6 +64,19 @@ void KVNAppsFlyerProvider::ApplyOptOut()
 {
     AppsFlyer::setSharingFilterForPartners(
         {KVNUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut() ? "all" : ""});
+}
+
+void KVNAppsFlyerProvider::AskForCustomerUserId()
+{
+    const auto ads = KVNAdManager::instance();
+    const std::string id = ads ? ads->GetZQXID() : "";
+    const bool mayCome = id.empty() && ads && ads->AreAdsEnabled();
+    if (mayCome)
+        userIdSubscription =
+            ads->onZQXIDCached.Subscribe([this](const std::string& lateId) { SetAppsFlyerCustomerUserId(lateId); });
+    // The events wait for one search, not for a second.
+    if (!mayCome || ads->hasReportedZQXID())
+        SetAppsFlyerCustomerUserId(id);
 }
 
 void KVNAppsFlyerProvider::SetAppsFlyerCustomerUserId(const std::string& id)

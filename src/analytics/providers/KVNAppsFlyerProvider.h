@@ -8,7 +8,6 @@
 #include "engine/scene/Event.h"
 
 class KVNTimerBase;
-struct KVNAdFacts;
 
 /// Holds events back until the library runs and knows the maker's id of the player, or that there is none.
 ///
@@ -16,8 +15,8 @@ struct KVNAdFacts;
 class KVNAppsFlyerProvider : public KVNIAnalyticsProvider, private AppsFlyer::IConversionData
 {
 public:
-    /// Both references outlive it. The flag is whether "ZQID_Set" has ever gone out; its owner saves it.
-    KVNAppsFlyerProvider(std::string apiKey, int minTimeBetweenSessions, KVNAdFacts& ads, bool& appsFlyerZQIDEventSent);
+    /// The flag, which outlives it, is whether "ZQID_Set" has ever gone out; its owner saves it.
+    KVNAppsFlyerProvider(std::string apiKey, int minTimeBetweenSessions, bool& appsFlyerZQIDEventSent);
     ~KVNAppsFlyerProvider() override;
 
     /// Without a key it never starts. Only a late start calls back, whether it succeeds or not.
@@ -34,6 +33,7 @@ public:
 private:
     void StartSDK();
     void ApplyOptOut();
+    void AskForCustomerUserId();
     void SetAppsFlyerCustomerUserId(const std::string& id);
     void SendQueuedEvents();
     void StopWaiting();
@@ -45,7 +45,6 @@ private:
 
     std::string apiKey;
     int minTimeBetweenSessions;
-    KVNAdFacts& ads;
     bool& appsFlyerZQIDEventSent;
 
     KVNWaitingEvents<std::shared_ptr<const KVNIAppsFlyerEvent>> appsFlyerEventQueue;

@@ -14,6 +14,8 @@ KVNUserDeviceInfo& KVNUserDeviceInfo::instance()
 
 void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::string& id)> callback)
 {
+    if (!callback)
+        return;
     if (_advertisingIdReceived)
     {
         callback(_deviceAdvertisingId);

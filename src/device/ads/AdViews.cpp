@@ -220,11 +220,11 @@ void FullScreenAdView::FollowScreen()
 {
     const auto [safeMin, safeMax] = SafeAnchors();
     const bool isUpright = ScreenSize().y > ScreenSize().x;
-    const Vector2 pictureMin = isUpright ? Vector2(0, 0.42f) : Vector2(0);
-    if (safeArea->anchorMin() == safeMin && safeArea->anchorMax() == safeMax && pictureArea->anchorMin() == pictureMin)
+    const Vector2 pictureMax = isUpright ? Vector2(1, 0.95f) : Vector2(0.48f, 1);
+    if (safeArea->anchorMin() == safeMin && safeArea->anchorMax() == safeMax && pictureArea->anchorMax() == pictureMax)
         return;
     safeArea->SetAnchors(safeMin, safeMax);
-    pictureArea->SetAnchors(pictureMin, isUpright ? Vector2(1, 0.95f) : Vector2(0.48f, 1));
+    pictureArea->SetAnchors(isUpright ? Vector2(0, 0.42f) : Vector2(0), pictureMax);
     wordsArea->SetAnchors(
         isUpright ? Vector2(0, 0.06f) : Vector2(0.44f, 0), isUpright ? Vector2(1, 0.46f) : Vector2(1));
 }

@@ -43,6 +43,10 @@ public:
     bool hasCompletedHardFTUE() const { return _hasCompletedHardFTUE; }
     bool IsBeforeFirstBoard() const { return !_hasCompletedEasyFTUE && currentFTUEIndex == 0; }
     bool IsPastFirstBoard() const { return _hasCompletedEasyFTUE || currentFTUEIndex >= 2; }
+    bool IsOnFirstHardStarter() const
+    {
+        return _hasCompletedEasyFTUE && !_hasCompletedHardFTUE && currentFTUEIndex == 1;
+    }
     /// The very first board of a new player is for learning: it counts for nothing.
     bool IsPracticeBoard(const Board& board) const;
 

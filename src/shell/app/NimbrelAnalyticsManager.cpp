@@ -1,5 +1,6 @@
 #include "shell/app/NimbrelAnalyticsManager.h"
 
+#include "ads/KVNAdManager.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/events/NimbrelDailyChallengeEvents.h"
 #include "analytics/providers/KVNAppsFlyerProvider.h"
@@ -126,6 +127,7 @@ Ref<NimbrelAnalyticsManager> NimbrelAnalyticsManager::gameInstance()
 
 void NimbrelAnalyticsManager::RegisterGameSystemAnalytics()
 {
+    RegisterAdAnalytics();
     if (const Ref<NimbrelCatManager> cats = NimbrelCatManager::instance())
         cats->onSkinAdopted.Subscribe(this, &NimbrelAnalyticsManager::LogSkinApplied);
     if (const Ref<VYKProgressionManager> progression = VYKProgressionManager::instance())
@@ -229,8 +231,11 @@ void NimbrelAnalyticsManager::AddDeviceColumns(Columns& columns) const
 
 void NimbrelAnalyticsManager::AddAudienceColumns(Columns& columns) const
 {
-    SetUnlessEmpty(columns, "demo_gender_2", adFacts.gender);
-    SetUnlessEmpty(columns, "demo_age_range_2", adFacts.ageRange);
+    if (const auto ads = KVNAdManager::instance())
+    {
+        SetUnlessEmpty(columns, "demo_gender_2", ads->GetDemographicGender());
+        SetUnlessEmpty(columns, "demo_age_range_2", ads->GetDemographicAgeRange());
+    }
 }
 
 std::vector<KVNDynamicKeyValuePair<std::string, ColumnValue>> NimbrelAnalyticsManager::GetCustomerServiceMetaData()

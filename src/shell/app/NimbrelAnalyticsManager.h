@@ -3,6 +3,7 @@
 #include "analytics/VYKStandardAnalyticsManager.h"
 #include "core/time/KVNDateTime.h"
 #include "core/values/KVNDynamicKeyValuePair.h"
+#include "engine/scene/Event.h"
 
 /// Adds what only this game knows: the columns of every record, what the modules below announce, and once a day the
 /// player's settings. Columns whose manager the scene doesn't have are left out.
@@ -21,6 +22,7 @@ public:
 private:
     void RegisterGameSystemAnalytics() override;
     void RegisterDailyChallengeAnalytics();
+    void RegisterAdAnalytics();
     void LogSkinApplied(std::string skinId);
     void LogTitleSet();
     void SendFlurrySettingsIfNeeded();

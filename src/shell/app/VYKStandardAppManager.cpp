@@ -4,6 +4,8 @@
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
 #include "core/phone/KVNLaunchLink.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTweenManager.h"
@@ -12,6 +14,8 @@
 
 namespace
 {
+constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
+
 void HandLinkToABTests(const std::string& url)
 {
     if (const auto tests = KVNABTestManager::instance())
@@ -45,6 +49,12 @@ void VYKStandardAppManager::InitializeABTestManager()
         return;
     tests->DoFirstUpdate();
     tests->InitializeTests(/*isNewUser*/ sessionInfo().isFreshInstall);
+}
+
+void VYKStandardAppManager::OnFirstUpdateFinished()
+{
+    KVNAppManager::OnFirstUpdateFinished();
+    hasEverPerformedATTPromptStartupDelay = true;
 }
 
 void VYKStandardAppManager::HandleAdParamsReady()
@@ -89,6 +99,7 @@ void VYKStandardAppManager::SaveMyData(KVNIStorageWriter& writer)
     KVNAppManager::SaveMyData(writer);
     SaveObject(&userTrackingPopup);
     SaveObject(&termsOfServicePrompt);
+    writer.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
 }
 
 void VYKStandardAppManager::LoadMyData(KVNIStorageReader& reader)
@@ -98,4 +109,5 @@ void VYKStandardAppManager::LoadMyData(KVNIStorageReader& reader)
     LoadObject(&termsOfServicePrompt);
     if (sessionInfo().isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();
+    hasEverPerformedATTPromptStartupDelay = reader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
 }

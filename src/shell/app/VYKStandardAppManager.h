@@ -21,12 +21,16 @@ public:
     /// The game makes it in its first update, if it wants such reminders.
     std::unique_ptr<VYKAdParamAndroidComeBackNotificationProvider> adParamAndroidComeBackNotificationProvider;
 
+    /// Only until a first update has ever been finished.
+    virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverPerformedATTPromptStartupDelay; }
+
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
 
 protected:
     void DoFirstUpdate() override;
     void InitializeABTestManager() override;
+    void OnFirstUpdateFinished() override;
     virtual void HandleAdParamsReady();
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;
@@ -34,4 +38,5 @@ protected:
 
 private:
     VYKTermsOfServiceUpdatePrompt termsOfServicePrompt;
+    bool hasEverPerformedATTPromptStartupDelay = false;
 };

@@ -12,5 +12,6 @@ void NimbrelLoadingScreen::OnMainSceneLoaded(std::function<void()> onReady)
 
 void NimbrelLoadingScreen::OnLoadingScreenDismissed()
 {
+    VYKLoadingScreenController::OnLoadingScreenDismissed();
     NimbrelGameLogic::instance()->OnLoadingScreenDismissed();
 }

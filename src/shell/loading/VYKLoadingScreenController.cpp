@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <deque>
 
+#include "ads/KVNAdManager.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "core/phone/KVNDevice.h"
 #include "core/phone/KVNFirebaseHandler.h"
@@ -18,6 +19,7 @@
 #include "shell/app/VYKStandardAppManager.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "standard/ui/VYKLoadingScreenState.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 namespace
 {
@@ -36,6 +38,7 @@ void VYKLoadingScreenController::DeclareFields(FieldList& fields)
     fields.Add("maxFrameStabilizationWaitTime", &Self::maxFrameStabilizationWaitTime);
     fields.Add("frameAverageTolerance", &Self::frameAverageTolerance);
     fields.Add("fadeTime", &Self::fadeTime);
+    fields.Add("maxTimeToWaitForAdParams", &Self::maxTimeToWaitForAdParams);
     fields.Add("showATTPromptOverLoadingScreen", &Self::showATTPromptOverLoadingScreen);
     fields.Need("sceneRootObject", &Self::sceneRootObject);
     fields.Add("canvasGroup", &Self::canvasGroup);
@@ -104,7 +107,7 @@ Routine VYKLoadingScreenController::DoLoadMainScene()
         [this]
         {
             sceneNameToLoad.Load()->Instantiate(world().root());
-            OnMainSceneLoaded(WhileAlive(this, &VYKLoadingScreenController::ShowATTPromptIfNeeded));
+            OnMainSceneLoaded(WhileAlive(this, &VYKLoadingScreenController::FirstUpdateFinished));
         });
 
     // Frames count, not the clock: the player may be away meanwhile.
@@ -120,6 +123,24 @@ void VYKLoadingScreenController::GiveUp()
         loadingScreenTips->HideHint();
     if (shownOnFailure)
         shownOnFailure->SetActive(true);
+}
+
+void VYKLoadingScreenController::FirstUpdateFinished()
+{
+    if (const auto app = VYKStandardAppManager::vykInstance();
+        app && app->ShouldWaitForAdParamsToDismissLoadingScreen())
+        StartRoutine(WaitForAdParamsOrTimeout());
+    else
+        ShowATTPromptIfNeeded();
+}
+
+Routine VYKLoadingScreenController::WaitForAdParamsOrTimeout()
+{
+    const Ref<KVNAdManager> ads = KVNAdManager::instance();
+    for (float seconds = 0; ads && !ads->adParamsReceived() && seconds < maxTimeToWaitForAdParams;
+         seconds += Engine::instance().deltaTime())
+        co_await NextFrame();
+    ShowATTPromptIfNeeded();
 }
 
 void VYKLoadingScreenController::ShowATTPromptIfNeeded()
@@ -150,6 +171,12 @@ Routine VYKLoadingScreenController::DoDismissLoadingScreen()
     sceneRootObject->SetActive(false);
     sceneRootObject->Destroy();
     OnLoadingScreenDismissed();
+}
+
+void VYKLoadingScreenController::OnLoadingScreenDismissed()
+{
+    if (const auto ui = VYKStandardUIManager::vykInstance())
+        ui->UpdateHeaderBannerAd();
 }
 
 bool VYKLoadingScreenController::IsTipStillBeingRead() const

@@ -25,13 +25,16 @@ public:
 protected:
     /// The game makes itself ready and says when it is.
     virtual void OnMainSceneLoaded(std::function<void()> onReady) = 0;
-    virtual void OnLoadingScreenDismissed() = 0;
+    virtual void OnLoadingScreenDismissed();
+    /// Goes on when the remote configuration has arrived, or has taken too long.
+    Routine WaitForAdParamsOrTimeout();
 
 private:
     void DoGDPRLoadingProcess();
     void DoEnableServices();
     Routine DoLoadMainScene();
     void GiveUp();
+    void FirstUpdateFinished();
     void ShowATTPromptIfNeeded();
     Routine DoDismissLoadingScreen();
     bool IsTipStillBeingRead() const;
@@ -52,6 +55,7 @@ private:
     /// By how much the last ten frames may differ.
     float frameAverageTolerance = 0.1f;
     float fadeTime = 1;
+    float maxTimeToWaitForAdParams = 2;
     /// Whether the tracking popup is offered before the screen gives way.
     bool showATTPromptOverLoadingScreen = true;
     Ref<SceneObject> sceneRootObject;

@@ -7,4 +7,6 @@ class NimbrelHeaderElements : public VYKHeaderElements
 {
 protected:
     void UpdateButtonPositions() override;
+    /// Not while a win is celebrated.
+    void TryToShowBannerAd() override;
 };

@@ -1,7 +1,9 @@
 #include "standard/header/VYKHeaderController.h"
 
+#include "ads/KVNAdManager.h"
 #include "engine/controls/Button.h"
 #include "presentation/widgets/KVNBadge.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 REGISTER_COMPONENT(VYKHeaderController);
 
@@ -39,12 +41,27 @@ void VYKHeaderController::SetAllButtonsInteractable(bool allow)
 void VYKHeaderController::SetVisibility(bool show, bool animated, const std::function<void()>& onComplete)
 {
     ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetVisibility(show, animated, onComplete); });
+    isShowing = show;
+    UpdateBannerAdVisibility();
+}
+
+void VYKHeaderController::DoFirstUpdate()
+{
+    const auto ui = VYKStandardUIManager::vykInstance();
+    const auto ads = KVNAdManager::instance();
+    if (!ui || !ads)
+        return;
+    ads->RegisterOnAdParamsReadyCB(this, &VYKHeaderController::UpdateBannerAdVisibility);
+    ui->onViewBlocked.Subscribe(this, &VYKHeaderController::UpdateBannerAdVisibility);
+    ui->onLastViewPopped.Subscribe(this, &VYKHeaderController::UpdateBannerAdVisibility);
+    ads->onBannerAdReady.Subscribe(this, &VYKHeaderController::HideInternalBannerAd);
 }
 
 void VYKHeaderController::HandleLayoutChanged(const KVNLayout& layout)
 {
     KVNMultiLayoutUI::HandleLayoutChanged(layout);
     ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.HandleLayoutChanged(layout); });
+    UpdateBannerAdVisibility();
 }
 
 void VYKHeaderController::HandleHandednessChanged(KVNHandedness handedness)

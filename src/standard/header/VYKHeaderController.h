@@ -24,15 +24,22 @@ public:
     /// The callback runs once for each variant.
     void SetVisibility(bool show, bool animated, const std::function<void()>& onComplete = {});
 
+    /// Only the variant on show has a say in the banner.
+    void UpdateBannerAdVisibility() { currentlyDisplayedElement()->UpdateBannerAdVisibility(isShowing); }
+    void HideInternalBannerAd() { currentlyDisplayedElement()->HideInternalBannerAd(/*resetHeight*/ false); }
+
     bool BlocksScreenPoint(Vector2 point) const { return currentlyDisplayedElement()->BlocksScreenPoint(point); }
     // Canvas units, with the device's margins
     float GetTopPanelSize() const { return currentlyDisplayedElement()->GetTopPanelSize(); }
     float GetLeftPanelSize() const { return currentlyDisplayedElement()->GetLeftPanelSize(); }
     float GetRightPanelSize() const { return currentlyDisplayedElement()->GetRightPanelSize(); }
 
+    void DoFirstUpdate() override;
     void HandleLayoutChanged(const KVNLayout& layout) override;
     void HandleHandednessChanged(KVNHandedness handedness) override;
 
 private:
     void ChangeButton(HeaderButton button, const std::function<void(Button&)>& change);
+
+    bool isShowing = true;
 };

@@ -3,10 +3,16 @@
 #include <algorithm>
 #include <utility>
 
+#include "ads/KVNAdManager.h"
+#include "ads/banners/KVNBannerAd.h"
 #include "engine/controls/Button.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LayoutGroup.h"
 #include "engine/interface/UIRect.h"
 #include "engine/scene/SceneObject.h"
 #include "presentation/layouts/KVNToggleableContainer.h"
+#include "standard/ui/VYKLoadingScreenState.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 REGISTER_COMPONENT(VYKHeaderElements);
 
@@ -30,6 +36,10 @@ void VYKHeaderElements::DeclareFields(FieldList& fields)
     fields.Need("rightButtonPosition", &VYKHeaderElements::rightButtonPosition);
     fields.Add("leftButton", &VYKHeaderElements::leftButton);
     fields.Add("rightButton", &VYKHeaderElements::rightButton);
+    fields.Add("bannerAd", &VYKHeaderElements::_bannerAd);
+    fields.Add("bannerAdSpacer", &VYKHeaderElements::bannerAdSpacer);
+    fields.Add("bannerAdBackground", &VYKHeaderElements::bannerAdBackground);
+    fields.Add("headerVerticalLayoutGroup", &VYKHeaderElements::headerVerticalLayoutGroup);
 }
 
 Button* VYKHeaderElements::GetButton(HeaderButton button) const
@@ -51,6 +61,8 @@ void VYKHeaderElements::SetVisibility(bool show, bool animated, std::function<vo
 
 bool VYKHeaderElements::BlocksScreenPoint(Vector2 screenPoint) const
 {
+    if (_bannerAd && _bannerAd->object().isActive() && _bannerAd->rect().ContainsScreenPoint(screenPoint))
+        return true;
     return std::ranges::any_of(std::array{leftButton, rightButton}, [&](const Ref<Button>& button)
         { return button && button->object().isActive() && button->rect().ContainsScreenPoint(screenPoint); });
 }
@@ -61,7 +73,14 @@ float VYKHeaderElements::GetHeight() const
     for (const Ref<Button>& button : {leftButton, rightButton})
         if (button)
             height = std::max(height, button->rect().sizeDelta().y);
-    return height;
+    return height + GetBannerSpace();
+}
+
+void VYKHeaderElements::HandleLayoutChanged(const KVNLayout& layout)
+{
+    VYKHeaderElementsBase::HandleLayoutChanged(layout);
+    if (bannerAdSpacer)
+        bannerAdSpacer->SetMinHeight(static_cast<float>(KVNBannerAd::GetUIAdjustedHeight()));
 }
 
 void VYKHeaderElements::HandleHandednessChanged(KVNHandedness handedness)
@@ -81,4 +100,63 @@ bool VYKHeaderElements::IsLeftButtonAtLeft() const
 {
     const bool isShown = leftButton && leftButton->object().isActiveSelf();
     return isShown == (currentHandedness == KVNHandedness::Right);
+}
+
+// The banner ad
+
+float VYKHeaderElements::GetBannerSpace() const
+{
+    if (!_bannerAd || !bannerAdSpacer || !_bannerAd->object().isActiveSelf())
+        return 0;
+    return bannerAdSpacer->minHeight() + (headerVerticalLayoutGroup ? headerVerticalLayoutGroup->spacing() : 0);
+}
+
+bool VYKHeaderElements::ShouldShowBannerAd() const
+{
+    const auto ui = VYKStandardUIManager::vykInstance();
+    return ui && ui->ShouldCurrentLayoutEnableHeaderBannerAds();
+}
+
+void VYKHeaderElements::UpdateBannerAdVisibility(bool visible)
+{
+    const bool isSupported = ShouldShowBannerAd();
+    if (isSupported && visible)
+        TryToShowBannerAd();
+    else
+        HideInternalAndDismissMonetizedBannerAd(/*resetHeight*/ !isSupported, /*keepActive*/ isSupported);
+}
+
+void VYKHeaderElements::TryToShowBannerAd()
+{
+    const KVNUIManager& ui = *KVNUIManager::instance();
+    if (VYKLoadingScreenState::instance().isVisible || ui.IsViewDisplayed())
+        return HideInternalAndDismissMonetizedBannerAd(/*resetHeight*/ false, /*keepActive*/ true);
+    const auto ads = KVNAdManager::instance();
+    if (!ads || !ads->AreAdsEnabled() || !_bannerAd || !bannerAdBackground)
+        return HideInternalAndDismissMonetizedBannerAd(/*resetHeight*/ true, /*keepActive*/ false);
+
+    ads->ShowBannerAd(KVNAdManager::BannerAdPosition::TopCenter);
+    _bannerAd->ShowEmptyBannerSpace();
+    _bannerAd->object().SetActive(true);
+    bannerAdBackground->SetWidth(ui.GetCanvasSize().x);
+    bannerAdBackground->SetHeight(
+        KVNUIManager::safeAreaTopOffset() + static_cast<float>(KVNBannerAd::GetUIAdjustedHeight()));
+}
+
+void VYKHeaderElements::HideInternalBannerAd(bool resetHeight)
+{
+    if (_bannerAd)
+        _bannerAd->Hide(resetHeight);
+}
+
+void VYKHeaderElements::HideInternalAndDismissMonetizedBannerAd(bool resetHeight, bool keepActive)
+{
+    HideInternalBannerAd(resetHeight);
+    if (_bannerAd)
+        _bannerAd->object().SetActive(keepActive);
+
+    // There is only one banner, and a screen over the header may have asked for it.
+    const auto ui = VYKStandardUIManager::vykInstance();
+    if (const auto ads = KVNAdManager::instance(); ads && !(ui && ui->ShouldBannerAdBeShowing()))
+        ads->DismissBannerAd();
 }

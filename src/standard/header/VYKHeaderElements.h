@@ -2,9 +2,12 @@
 
 #include "standard/header/VYKHeaderElementsBase.h"
 
+class KVNBannerAd;
 class KVNToggleableContainer;
+class LayoutElement;
+class VerticalLayoutGroup;
 
-/// A header with a button at either end, which change ends with the player's hand.
+/// A header with a button at either end, which change ends with the player's hand, and a banner ad above them.
 class VYKHeaderElements : public VYKHeaderElementsBase
 {
 public:
@@ -16,8 +19,17 @@ public:
     bool BlocksScreenPoint(Vector2 screenPoint) const override;
     float GetHeight() const override;
     void HandleHandednessChanged(KVNHandedness handedness) override;
+    void HandleLayoutChanged(const KVNLayout& layout) override;
+
+    /// May be missing.
+    const Ref<KVNBannerAd>& bannerAd() const { return _bannerAd; }
+    bool ShouldShowBannerAd() const;
+    void UpdateBannerAdVisibility(bool visible) override;
+    void HideInternalBannerAd(bool resetHeight) override;
 
 protected:
+    virtual void TryToShowBannerAd();
+    void HideInternalAndDismissMonetizedBannerAd(bool resetHeight, bool keepActive);
     virtual void UpdateButtonPositions();
     /// While the left button is hidden it gives its place up to the right one.
     bool IsLeftButtonAtLeft() const;
@@ -26,6 +38,12 @@ protected:
     Ref<Button> leftButton, rightButton;
 
 private:
+    float GetBannerSpace() const;
+
+    Ref<KVNBannerAd> _bannerAd;
+    Ref<LayoutElement> bannerAdSpacer;
+    Ref<UIRect> bannerAdBackground;
+    Ref<VerticalLayoutGroup> headerVerticalLayoutGroup;
     Ref<UIRect> sizeTransform;
     Ref<KVNToggleableContainer> headerToggleContainer;
     KVNHandedness currentHandedness = KVNHandedness::Right;

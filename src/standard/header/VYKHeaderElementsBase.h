@@ -30,6 +30,10 @@ public:
     virtual void SetVisibility(bool show, bool animated, std::function<void()> onComplete) = 0;
     virtual bool BlocksScreenPoint(Vector2 screenPoint) const = 0;
 
+    /// Shows the banner ad where this layout has one and the moment allows it. While it is hidden, its room is kept.
+    virtual void UpdateBannerAdVisibility(bool visible) = 0;
+    virtual void HideInternalBannerAd(bool resetHeight) = 0;
+
     // In canvas units
     virtual float GetHeight() const = 0;
     float GetTopPanelSize() const;

@@ -1,5 +1,6 @@
 #include "standard/lists/VYKListViewController.h"
 
+#include "ads/banners/KVNBannerAd.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/interface/CanvasGroup.h"
 #include "presentation/controls/KVNButton.h"
@@ -119,6 +120,31 @@ void VYKListViewController::OnDoneButtonPressed()
 {
     if (const auto onDone = delOnDoneButtonPressed)
         onDone();
+}
+
+KVNAdManager::BannerAdPosition VYKListViewController::GetBannerAdPosition() const
+{
+    return currentlyDisplayedElement()->bannerAdPosition;
+}
+
+void VYKListViewController::ShowBannerAd(const KVNInternalBannerAdDefinition* definition)
+{
+    for (const auto& layout : GetInstancedLayouts())
+        if (layout->bannerAd && layout->areBannerAdsSupported())
+        {
+            layout->bannerAd->Show(definition);
+            layout->OnBannerAdShown();
+        }
+}
+
+void VYKListViewController::HideBannerAd()
+{
+    for (const auto& layout : GetInstancedLayouts())
+        if (layout->bannerAd)
+        {
+            layout->bannerAd->Hide(/*resetHeight*/ true);
+            layout->OnBannerAdHidden();
+        }
 }
 
 void VYKListViewController::HandleLayoutChanged(const KVNLayout& currentLayout)

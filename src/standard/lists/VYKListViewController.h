@@ -1,12 +1,13 @@
 #pragma once
 
+#include "ads/banners/KVNIBannerAdDisplayer.h"
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
 #include "presentation/screens/ViewFade.h"
 #include "standard/lists/VYKListViewElements.h"
 
 /// A menu that scrolls: a page on phones, a popup on tablets. It owns no settings; its entries read and write their
 /// owner's. Nor does it dismiss itself: its button, the back key and a tap beside it all call `delOnDoneButtonPressed`.
-class VYKListViewController : public KVNMultiLayoutPopup<VYKListViewElements>
+class VYKListViewController : public KVNMultiLayoutPopup<VYKListViewElements>, public KVNIBannerAdDisplayer
 {
 public:
     std::function<void()> delOnDoneButtonPressed;
@@ -40,6 +41,11 @@ public:
     void ExpandAllHeaders() { SetAllHeadersCollapseState(false); }
 
     void OnDoneButtonPressed();
+
+    bool ShouldShowBannerAd() const override { return currentlyDisplayedElement()->areBannerAdsSupported(); }
+    KVNAdManager::BannerAdPosition GetBannerAdPosition() const override;
+    void ShowBannerAd(const KVNInternalBannerAdDefinition* definition) override;
+    void HideBannerAd() override;
 
     void Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts) override;
     void HandleLayoutChanged(const KVNLayout& currentLayout) override;

@@ -1,5 +1,6 @@
 #include "standard/lists/VYKListViewElements.h"
 
+#include "ads/banners/KVNBannerAd.h"
 #include "core/flow/KVNLogger.h"
 #include "engine/controls/ScrollView.h"
 #include "presentation/controls/KVNButton.h"
@@ -16,6 +17,11 @@ void VYKListViewElements::DeclareFields(FieldList& fields)
     fields.Need("doneButton", &VYKListViewElements::doneButton);
     fields.Add("resetButton", &VYKListViewElements::resetButton);
     fields.Add("filler", &VYKListViewElements::filler);
+    fields.Add("areBannerAdsSupported", &VYKListViewElements::_areBannerAdsSupported);
+    fields.Add("bannerAdPosition", &VYKListViewElements::bannerAdPosition);
+    fields.Add("bannerAd", &VYKListViewElements::bannerAd);
+    fields.Add("headerArea", &VYKListViewElements::headerArea);
+    fields.Add("scrollArea", &VYKListViewElements::scrollArea);
 }
 
 void VYKListViewElements::AddEntries(const VYKListViewEntries& entries)
@@ -103,6 +109,12 @@ void VYKListViewElements::FocusOnEntry(const VYKListViewEntryModelBase& entry, f
 void VYKListViewElements::ShowFillerIfThereIsRoom(Vector2)
 {
     filler->object().SetActive(scrollView->content->size().y + filler->size().y < viewport().size().y);
+}
+
+void VYKListViewElements::FitBelowHeaderArea()
+{
+    if (isCovering() && headerArea && scrollArea)
+        scrollArea->SetOffsets(scrollArea->offsetMin(), {scrollArea->offsetMax().x, -headerArea->size().y});
 }
 
 void VYKListViewElements::DoCreate()

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "ads/KVNAdManager.h"
 #include "engine/data/Template.h"
 #include "presentation/layouts/KVNMultiLayoutElement.h"
 #include "standard/lists/VYKListViewEntryBase.h"
 
+class KVNBannerAd;
 class KVNButton;
 class Label;
 class ScrollView;
@@ -33,6 +35,13 @@ public:
     void FocusOnEntry(const VYKListViewEntryBase& row, float seconds, bool alignWithTop);
     void FocusOnEntry(const VYKListViewEntryModelBase& entry, float seconds, bool alignWithTop);
 
+    virtual bool areBannerAdsSupported() const { return _areBannerAdsSupported; }
+    KVNAdManager::BannerAdPosition bannerAdPosition = KVNAdManager::BannerAdPosition::TopCenter;
+    /// May be missing.
+    Ref<KVNBannerAd> bannerAd;
+    void OnBannerAdShown() { FitBelowHeaderArea(); }
+    void OnBannerAdHidden() { FitBelowHeaderArea(); }
+
     void DoCreate() override;
     /// What was changed elsewhere shows when the list comes back.
     void DoEnable() override;
@@ -40,11 +49,15 @@ public:
 private:
     Ref<VYKListViewEntryBase> MakeRow(const VYKListViewEntryModelBase& entry);
     const UIRect& viewport() const;
+    void FitBelowHeaderArea();
     void ShowFillerIfThereIsRoom(Vector2 scrollPosition);
 
     /// One for each class of row.
     std::vector<TemplatePtr> rowTemplates;
     /// A picture for the room that a short list leaves empty. May be missing.
     Ref<UIRect> filler;
+    bool _areBannerAdsSupported = false;
+    /// On a page: what grows with the banner's slot, and what gives way to it. May be missing.
+    Ref<UIRect> headerArea, scrollArea;
     std::vector<Ref<VYKListViewEntryBase>> _entryViews;
 };

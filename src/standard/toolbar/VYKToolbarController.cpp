@@ -14,7 +14,13 @@ REGISTER_COMPONENT(VYKToolbarController);
 namespace
 {
 constexpr float TOGGLE_ANIMATION_DURATION = 0.25f;
+
+Vector2 SizeOf(const VYKToolbarElements& elements)
+{
+    const UIRect& bar = elements.toolbarContainerRect();
+    return bar.size() * Vector2(bar.object().localScale());
 }
+}  // namespace
 
 void VYKToolbarController::DeclareFields(FieldList& fields)
 {
@@ -111,20 +117,19 @@ bool VYKToolbarController::BlocksScreenPoint(Vector2 screenPoint) const
     return currentlyDisplayedElement()->toolbarContainerRect().ContainsScreenPoint(screenPoint);
 }
 
-Vector2 VYKToolbarController::GetSize() const
-{
-    const UIRect& bar = currentlyDisplayedElement()->toolbarContainerRect();
-    return bar.size() * Vector2(bar.object().localScale());
-}
-
 float VYKToolbarController::GetWidth() const
 {
-    return GetSize().x;
+    return SizeOf(*currentlyDisplayedElement()).x;
 }
 
 float VYKToolbarController::GetTopPosition() const
 {
-    return GetSize().y + GetOffsetForOrientation(currentOrientation).y;
+    return SizeOf(*currentlyDisplayedElement()).y + GetOffsetForOrientation(currentOrientation).y;
+}
+
+float VYKToolbarController::GetTopPositionForLayout(const KVNLayout& layout) const
+{
+    return SizeOf(GetMatchingLayout(layout)).y + GetOffsetForOrientation(layout.orientation).y;
 }
 
 float VYKToolbarController::GetSidePanelSize() const

@@ -35,6 +35,7 @@ public:
     // Canvas units
     float GetWidth() const;
     float GetTopPosition() const;
+    float GetTopPositionForLayout(const KVNLayout& layout) const;
     virtual float GetSidePanelSize() const;
     /// Its distance from the screen's edge.
     virtual Vector2 GetOffsetForOrientation(LayoutOrientations orientation) const;
@@ -54,7 +55,6 @@ protected:
 private:
     void OnSlideEnded();
     void SetVisibility(bool visible);
-    Vector2 GetSize() const;
 
     float landscapeOffset = 0, portraitOffset = 0, tabletLandscapeOffset = 0, tabletPortraitOffset = 0;
     /// Kept free above the system's own bar.

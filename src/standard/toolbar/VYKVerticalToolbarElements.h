@@ -6,5 +6,8 @@
 class VYKVerticalToolbarElements : public VYKToolbarElements
 {
 public:
+    /// The share of the height up to which the column reaches below a tablet's banner ad.
+    static constexpr float VERTICAL_TOOLBAR_CONTAINER_OFFSET = 0.85f;
+
     void HandleHandednessChanged(KVNHandedness handedness) override;
 };

@@ -1,9 +1,16 @@
 #include "standard/ui/VYKStandardUIManager.h"
 
 #include "content/audio/Sounds.h"
+#include "engine/data/Fields.h"
 #include "presentation/screens/KVNLoadingIndicator.h"
 #include "progression/bar/VYKProgressionController.h"
 #include "standard/toasts/VYKToastSystem.h"
+
+void VYKStandardUIManager::DeclareFields(FieldList& fields)
+{
+    KVNUIManager::DeclareFields(fields);
+    fields.Add("headerBannerAdConfig", &VYKStandardUIManager::headerBannerAdConfig);
+}
 
 Ref<VYKStandardUIManager> VYKStandardUIManager::vykInstance()
 {

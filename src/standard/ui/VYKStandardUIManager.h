@@ -23,6 +23,17 @@ class VYKVictoryAnimation;
 class VYKStandardUIManager : public KVNUIManager, public VYKIGameToastBehavior
 {
 public:
+    /// In which layouts the header has a banner ad.
+    struct PlayfieldBannerAdsLayoutConfig
+    {
+        static void DeclareFields(FieldList& fields);
+        bool BannerAdEnabledForLayout(const KVNLayout& layout) const;
+
+        bool showBannerForPhonePortrait = false, showBannerForPhoneLandscape = false;
+        bool showBannerForTabletPortrait = false, showBannerForTabletLandscape = false;
+    };
+
+    static void DeclareFields(FieldList& fields);
     /// Empty when the scene's manager is of another kind.
     static Ref<VYKStandardUIManager> vykInstance();
 
@@ -38,6 +49,17 @@ public:
     void SetToolbarButtonsInteractable(bool allow);
     /// Whether a touch on that pixel is meant for the bars or the loading screen, not for the board.
     virtual bool IsScreenPointBlockedByUI(Vector2 screenPoint) const;
+
+    // Banner ads
+    virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }
+    virtual bool ShouldCurrentLayoutEnableHeaderBannerAds() const;
+    /// Whether the screen on top wants one.
+    bool ShouldBannerAdBeShowing() const;
+    /// Shows the banner if that view, which may be null, wants one, and dismisses it otherwise.
+    void CheckIfNeedToShowBannerAd(KVNIPresentableUIView* view);
+    /// The same for the screen on top, if there is one.
+    void CheckIfNeedToShowBannerAd();
+    void UpdateHeaderBannerAd();
 
     // Waiting
     /// Fingers are kept off at once, the indicator comes after the delay. The answer names the operation; the callback
@@ -77,7 +99,7 @@ public:
     VYKToastSystem& GetToastSystem();
     bool CanEnqueueToast(const VYKToastBaseConfig&) const override { return false; }
     bool CanDisplayToast() const override;
-    bool PerUpdateCanDismissToast() const override { return true; }
+    bool PerUpdateCanDismissToast() const override;
 
     // Experience and levels
     /// In a game without levels they only call back.
@@ -97,6 +119,9 @@ public:
 protected:
     void HandleViewPushAnimationStarted(bool playDefaultSound) override;
     void HandleViewPopAnimationStarted(bool playDefaultSound) override;
+    void HandlePushedView(KVNIPresentableUIView& view) override;
+    void HandleViewThatWillBeDismissed(KVNIPresentableUIView& view) override;
+    void UpdateDisplayedUILayout(const KVNLayout& layout) override;
     void HandlePoppedView(KVNIPresentableUIView& view) override;
 
     // The bars around the board
@@ -133,6 +158,7 @@ private:
     void CreateLoadingIndicator();
     void SetLoadingIndicatorVisibility(bool visible);
 
+    PlayfieldBannerAdsLayoutConfig headerBannerAdConfig;
     bool isHUDWanted = true;
     Ref<KVNLoadingIndicator> loadingIndicator;
 };

@@ -1,5 +1,6 @@
 // VYKStandardUIManager's chapter on message boxes and toasts.
 
+#include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "device/KVNUtils.h"
@@ -87,5 +88,10 @@ VYKToastSystem& VYKStandardUIManager::GetToastSystem()
 
 bool VYKStandardUIManager::CanDisplayToast() const
 {
-    return !IsViewDisplayed() && !VYKLoadingScreenState::instance().isVisible;
+    return !IsViewDisplayed() && !VYKLoadingScreenState::instance().isVisible && !KVNAdManager::IsAnyAdShowing();
+}
+
+bool VYKStandardUIManager::PerUpdateCanDismissToast() const
+{
+    return !KVNAdManager::IsAnyAdShowing();
 }

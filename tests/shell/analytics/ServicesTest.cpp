@@ -100,7 +100,11 @@ TEST_F(Analyst, GetsTheNewestOfTooManyEarlyEventsInOrder)
     EXPECT_THAT(Told("Log"), IsEmpty());
     WaitForServices();
     for (const std::string& service : SERVICES)
-        EXPECT_EQ(Events(service), newest) << service;
+    {
+        Names events = Events(service);
+        std::erase(events, "ZQID_Set");
+        EXPECT_EQ(events, newest) << service;
+    }
     EXPECT_EQ(Told("Log").front(), "[Analytics]: 52");
 
     robot->Wait(14.9f);
@@ -210,7 +214,7 @@ TEST_F(Analyst, HearsOfADayOnlyOnThatDayAndOnlyOnce)
     EXPECT_THAT(Events("AppsFlyer"), IsEmpty());
     LaunchAndWait(3 * DAY + 2min);
     EXPECT_THAT(Events("FirebaseAnalytics"), IsEmpty());
-    EXPECT_EQ(Events("AppsFlyer"), Names{"ThirdDay"});
+    EXPECT_EQ(Events("AppsFlyer"), (Names{"ThirdDay", "ZQID_Set"}));
     LaunchAndWait(3 * DAY + 3min);
     EXPECT_THAT(Events("AppsFlyer"), IsEmpty());
 }
@@ -227,7 +231,7 @@ TEST_F(Analyst, HearsOfEachMilestoneOnceInTheFirstTwoWeeks)
     Launch(1min);
     deal({9, 10, 10, 11, 12});
     WaitForServices();
-    EXPECT_EQ(Events("AppsFlyer"), (Names{"games_dealt_9", "games_dealt_10", "games_dealt_12"}));
+    EXPECT_EQ(Events("AppsFlyer"), (Names{"ZQID_Set", "games_dealt_9", "games_dealt_10", "games_dealt_12"}));
 
     LaunchAndWait(14 * DAY - 1min);
     notebook->calls.clear();
@@ -256,12 +260,13 @@ TEST_F(Analyst, HearsOfTheSettingsAtMostOnceADay)
 
 TEST_F(Analyst, GetsTheMakersIdOnceAndThenStartsAtOnce)
 {
+    phone.ads.crossAppId = "";
     Launch();
-    analytics().adFacts.areAdsEnabled = true;
     WaitForServices();
     LogAnalytics<ForEverybody>("hello");
     EXPECT_THAT(Events("AppsFlyer"), IsEmpty());
-    analytics().adFacts.onZQXIDCached.Trigger("player-7");
+    phone.ads.crossAppId = "player-7";
+    robot->Wait(1.1f);
     EXPECT_EQ(Told("setCustomerUserId"), Names{"player-7"});
     EXPECT_EQ(Events("AppsFlyer"), (Names{"hello", "ZQID_Set"}));
 
@@ -274,6 +279,25 @@ TEST_F(Analyst, GetsTheMakersIdOnceAndThenStartsAtOnce)
     Launch();
     EXPECT_THAT(Told("startSDK"), SizeIs(1));
     EXPECT_THAT(Events("AppsFlyer"), IsEmpty());
+}
+
+TEST_F(Analyst, HearsFromServicesThatAreSwitchedOnLate)
+{
+    SetRemoteSwitches(0b0011);
+    Launch();
+    SetRemoteSwitches(0b1111);
+    phone.ads.secondsUntilParameters = 12;
+    phone.ads.crossAppId = "";
+    Launch();
+    KVNAdManager::instance()->GetZQXID();  // in vain, and over before AppsFlyer starts
+    std::string treasureDataId = "(no answer)";
+    KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync([&](const std::string& id) { treasureDataId = id; });
+
+    robot->Wait(12 + 7.1f);
+    LogAnalytics<ForEverybody>("hello");
+    EXPECT_THAT(Events("AppsFlyer"), Contains("hello"));
+    EXPECT_EQ(treasureDataId, KVNTreasureDataAnalyticsProvider::GetTreasureDataUdid());
+    EXPECT_NE(treasureDataId, "");
 }
 
 TEST_F(Analyst, FindsTheFirstFiftyEarlyCallsInTheCrashReport)
