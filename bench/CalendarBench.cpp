@@ -4,6 +4,7 @@
 
 #include "core/flow/KVNISequence.h"
 #include "core/time/KVNDateTime.h"
+#include "daily/rules/VYKDailyChallengeManager.h"
 #include "engine/controls/Button.h"
 #include "engine/drawing/Renderer.h"
 #include "robots/BoardPlayer.h"
@@ -72,6 +73,24 @@ void LongestFrameOfTurningAMonth(benchmark::State& state)
     }
 }
 BENCHMARK(LongestFrameOfTurningAMonth)->UseManualTime()->Iterations(4)->Unit(benchmark::kMillisecond);
+
+/// With the two trophies of this year, and then turning to the twelve of the year before.
+void LongestFrameOfTheTrophyRoom(benchmark::State& state)
+{
+    for (auto _ : state)
+    {
+        CalendarPlayer calendar;
+        for (int month = 1; month <= 12; ++month)
+            DailyHistory().Crowns(2025, month, 28).AddTo(VYKDailyChallengeManager::instance()->archives());
+        const auto millisecondsOfTapping = [&](const char* name)
+        { return 1000 * calendar.LongestFrameOf([&] { calendar.player.Find(name)->Need<Button>().onClick.Trigger(); }); };
+
+        state.SetIterationTime(calendar.LongestFrameOf([] { NimbrelUIManager::gameInstance()->ShowTrophyRoom(); }));
+        state.counters["ms of a full year"] = millisecondsOfTapping("trophyRoom/previous");
+        state.counters["ms of a month"] = millisecondsOfTapping("trophyRoom/August");
+    }
+}
+BENCHMARK(LongestFrameOfTheTrophyRoom)->UseManualTime()->Iterations(1)->Unit(benchmark::kMillisecond);
 
 /// The first of a run, which builds the banner and its calendar.
 void LongestFrameOfACrown(benchmark::State& state)

@@ -13,4 +13,5 @@ void NimbrelLazyLoadingDefinitions::DeclareFields(FieldList& fields)
     fields.Add("dcCalendarPath", &Self::dcCalendarPath);
     fields.Add("dcFtuePath", &Self::dcFtuePath);
     fields.Add("dcVictoryPath", &Self::dcVictoryPath);
+    fields.Add("dcTrophyRoomPath", &Self::dcTrophyRoomPath);
 }

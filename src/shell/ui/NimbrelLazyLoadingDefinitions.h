@@ -9,5 +9,5 @@ struct NimbrelLazyLoadingDefinitions : VYKStandardLazyLoadingDefinitions
 
     TemplatePath howToPlayFtuePath;
     TemplatePath catCustomizationPath, catSkinSelectionPath, FTUESkinSelectionPopupPath;
-    TemplatePath dcCalendarPath, dcFtuePath, dcVictoryPath;
+    TemplatePath dcCalendarPath, dcFtuePath, dcVictoryPath, dcTrophyRoomPath;
 };

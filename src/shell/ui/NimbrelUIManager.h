@@ -63,6 +63,8 @@ public:
     void OnDailyChallengePlayButtonPressed(KVNDateTime date);
     /// Pages count from 0.
     void ShowDailyChallengeFtue(int page);
+    /// Nothing happens when it is there already.
+    void ShowTrophyRoom();
     void ShowDailyChallengeNetworkNotAvailableMessageBox(Callback onNoDeal, Callback onDealRandom) override;
     void ShowDailyChallengeToast(const NimbrelGameModel* model, bool isResuming) override;
     std::shared_ptr<KVNISequence> CreateDailyChallengeCrownVictorySequence(KVNDateTime completedDate) override;

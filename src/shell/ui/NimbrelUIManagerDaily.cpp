@@ -6,6 +6,7 @@
 #include "daily/calendar/VYKDailyChallengeController.h"
 #include "daily/calendar/VYKDailyChallengeFTUEController.h"
 #include "daily/trophies/VYKDailyChallengeImagesConfig.h"
+#include "daily/trophies/VYKTrophyRoomController.h"
 #include "daily/victory/VYKCrownVictoryAnimationSequence.h"
 #include "daily/victory/VYKDailyChallengeVictoryAnimation.h"
 #include "daily/victory/VYKTrophyVictoryAnimationSequence.h"
@@ -88,6 +89,7 @@ void NimbrelUIManager::CreateDailyChallengeCalendar()
     calendar.SetDoneButtonCallback(WhileAlive(this, &NimbrelUIManager::OnDailyChallengeCalendarDone));
     calendar.SetHelpButtonCallback(WhileAlive(this, [this] { ShowDailyChallengeFtue(/*page*/ 0); }));
     calendar.SetPlayButtonCallback(WhileAlive(this, &NimbrelUIManager::OnDailyChallengePlayButtonPressed));
+    calendar.SetTrophyMeterButtonCallback(WhileAlive(this, &NimbrelUIManager::ShowTrophyRoom));
     calendar.SetLeaderboardButtonVisible(false);
     dcCalendarController = calendar;
 }
@@ -115,6 +117,24 @@ void NimbrelUIManager::ShowDailyChallengeFtue(int page)
     popup.ShowPage(page);
     popup.SetOnCloseButtonPressed(WhileAlive(&popup, [&popup] { instance()->DismissView(popup); }));
     ShowView(popup);
+}
+
+void NimbrelUIManager::ShowTrophyRoom()
+{
+    if (IsShowingUI<VYKTrophyRoomController>())
+        return;
+
+    const auto init = [this](SceneObject& made)
+    {
+        auto& room = made.Need<VYKTrophyRoomController>();
+        room.Init(currentLayout(), supportedLayouts(), KVNServerTimeManager::instance(), Challenges().archives(),
+            WhileAlive(&room, [&room] { instance()->DismissView(room); }));
+    };
+    auto& room = InstantiateScreen(*lazyLoadingDefinitions().dcTrophyRoomPath.Load(), init).Need<VYKTrophyRoomController>();
+    room.SetHelpButtonCallback(WhileAlive(this, [this] { ShowDailyChallengeFtue(/*page*/ 1); }));
+    if (Challenges().GetNumTrophiesOfTypeEarned(VYKDailyChallengeTrophyType::Bronze, /*orHigher*/ true) > 0)
+        Challenges().hasViewedFirstTrophy = true;
+    ShowView(room);
 }
 
 std::shared_ptr<KVNISequence> NimbrelUIManager::CreateDailyChallengeCrownVictorySequence(KVNDateTime completedDate)
