@@ -184,18 +184,18 @@ void GraphicsDevice::Match(PageArray& pages, const TextureCache::Array& wanted)
         const auto wrap = [](bool repeats) { return repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE; };
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap(wanted.repeats.x));
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap(wanted.repeats.y));
-        if (old.form.pages > 0 && old.form.pages < wanted.pages && old.form.size == wanted.size)
+        if (old.form.pages > 0 && old.form.pages != wanted.pages && old.form.size == wanted.size)
             CopyPages(old, pages);
     }
     glDeleteTextures(1, &old.texture);
 }
 
-/// An array can't grow; a larger one takes over what the old one holds.
+/// An array can't change its size; a new one takes over what the old one holds.
 void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
 {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, copyFrame);
     glBindTexture(GL_TEXTURE_2D_ARRAY, to.texture);
-    for (int page = 0; page < from.form.pages; ++page)
+    for (int page = 0; page < std::min(from.form.pages, to.form.pages); ++page)
         for (int level = 0; level < from.form.levels; ++level)
         {
             glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.texture, level, page);

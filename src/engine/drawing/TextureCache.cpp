@@ -383,6 +383,23 @@ void TextureCache::TidyUp()
         if (item->place.array > AtlasRegion::SHARED_PAGES && !item->isExpected &&
             item->lastShown < frame - FRAMES_UNSEEN)
             Evict(*item);
+    ReleaseIdlePages();
+}
+
+/// Shrinks the atlas by its last pages, once the crowded screen that needed them has been gone for a while.
+void TextureCache::ReleaseIdlePages()
+{
+    int numNeeded = 1;
+    for (const auto& item : items)
+        if (item->shelf && (item->isExpected || item->lastShown >= frame - FRAMES_UNSEEN))
+            numNeeded = std::max(numNeeded, item->shelf->page + 1);
+
+    for (const auto& item : items)
+        if (item->shelf && item->shelf->page >= numNeeded)
+            Evict(*item);
+    std::erase_if(uploads, [&](const Upload& upload) { return upload.page >= numNeeded; });
+    packer.KeepPages(numNeeded);
+    _arrays[AtlasRegion::SHARED_PAGES].pages = numNeeded;
 }
 
 bool TextureCache::ForgetUnowned()

@@ -122,6 +122,7 @@ private:
     ShelfPacker::Place AllocateInAtlas(Vector2Int size);
     bool EvictLeastRecentlyUsed();
     void TidyUp();
+    void ReleaseIdlePages();
     bool ForgetUnowned();
 
     int frame = 1;
