@@ -105,14 +105,12 @@ def backdrop():
 
 
 def wallpaper(month):
-    """A tile of 420 units that joins itself on all sides."""
-    pen, prints = Printer(month.wall), month.prints + (m.cat,)
-    for row in range(6):
-        for column in range(4):
-            x, y = 105 * column + 52.5 * (row % 2) + 26, 70 * row + 35
-            thing(pen, prints[(2 * row + column) % 4], x, y, .98, (-16, 12, -6, 18, 8)[(row * 4 + column) % 5])
-            thing(pen, m.sparkle, (x + 52.5) % 420, y, .22)
-    return svg(420, 420, P('M-1,-1 H421 V421 H-1 Z', month.wall) + pen.drawing)
+    """A tile of 180 units that joins itself on all sides. It is small, so that a month turns without a wait."""
+    pen = Printer(month.wall)
+    for motif, (x, y, turn) in zip(month.prints + (m.cat,), ((23, 34, -14), (113, 58, 10), (66, 122, 12), (157, 147, -10))):
+        thing(pen, motif, x, y, .98, turn)
+        thing(pen, m.sparkle, x + 4, (y + 46) % 180, .24)
+    return svg(180, 180, P('M-1,-1 H181 V181 H-1 Z', month.wall) + pen.drawing)
 
 
 def template(number, month):
