@@ -82,8 +82,10 @@ void LongestFrameOfTheTrophyRoom(benchmark::State& state)
         CalendarPlayer calendar;
         for (int month = 1; month <= 12; ++month)
             DailyHistory().Crowns(2025, month, 28).AddTo(VYKDailyChallengeManager::instance()->archives());
-        const auto millisecondsOfTapping = [&](const char* name)
-        { return 1000 * calendar.LongestFrameOf([&] { calendar.player.Find(name)->Need<Button>().onClick.Trigger(); }); };
+        const auto millisecondsOfTapping = [&](const char* name) {
+            return 1000 *
+                   calendar.LongestFrameOf([&] { calendar.player.Find(name)->Need<Button>().onClick.Trigger(); });
+        };
 
         state.SetIterationTime(calendar.LongestFrameOf([] { NimbrelUIManager::gameInstance()->ShowTrophyRoom(); }));
         state.counters["ms of a full year"] = millisecondsOfTapping("trophyRoom/previous");

@@ -1,5 +1,5 @@
-#include "Picture.h"
 #include "engine/drawing/TextureCache.h"
+#include "Picture.h"
 
 namespace
 {
@@ -36,7 +36,8 @@ TEST_F(Picture, StaysAsItIsWhenTheAtlasShrinks)
     const auto addSquare = [&](const std::string& color) -> Image&
     {
         Image& image = AddImage({0, 0, SIDE, SIDE});
-        const std::string file = R"(<svg width="9" height="9"><rect width="9" height="9" fill=")" + color + R"("/></svg>)";
+        const std::string file =
+            R"(<svg width="9" height="9"><rect width="9" height="9" fill=")" + color + R"("/></svg>)";
         image.SetSprite(Sprite::Of(Texture::FromFile(color, file)));
         return image;
     };

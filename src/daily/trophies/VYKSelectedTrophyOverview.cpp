@@ -36,7 +36,8 @@ void VYKSelectedTrophyOverview::SetSelectedMonth(int year, KVNMonth month)
     const TrophyType trophy = manager.GetTrophyTypeEarnedInMonth(firstDay);
     const int crowns = manager.GetNumCrownsEarnedInMonth(firstDay);
 
-    monthYearText->SetText(Localized(LocKey::VYK_TROPHY_OVERVIEW_DATE_FORMAT, LocalizedMonthName(static_cast<int>(month), /*titleCase*/ true), year));
+    monthYearText->SetText(Localized(LocKey::VYK_TROPHY_OVERVIEW_DATE_FORMAT,
+        LocalizedMonthName(static_cast<int>(month), /*titleCase*/ true), year));
     solvedText->SetText(
         Localized(LocKey::VYK_TROPHY_OVERVIEW_SOLVED_TEXT_FORMAT, crowns, manager.GetMaxNumCrownsInMonth(firstDay)));
     ShowTrophy(month, trophy);

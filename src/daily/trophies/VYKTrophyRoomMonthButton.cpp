@@ -69,7 +69,8 @@ void VYKTrophyRoomMonthButton::UpdateInformation()
     completedDays = manager.GetNumCrownsEarnedInMonth(first);
     currTrophy = manager.GetTrophyTypeEarnedInMonth(first);
 
-    const KVNDateTime oldest = std::min(manager.archives().GetOldestMonth(), manager.GetFurthestPlayableDateInThePast());
+    const KVNDateTime oldest =
+        std::min(manager.archives().GetOldestMonth(), manager.GetFurthestPlayableDateInThePast());
     SetItemMonthTileEnabled(oldest <= first && first <= currDateTime);
     object().SetActive(_monthTileEnabled);
 }

@@ -130,7 +130,8 @@ void NimbrelUIManager::ShowTrophyRoom()
         room.Init(currentLayout(), supportedLayouts(), KVNServerTimeManager::instance(), Challenges().archives(),
             WhileAlive(&room, [&room] { instance()->DismissView(room); }));
     };
-    auto& room = InstantiateScreen(*lazyLoadingDefinitions().dcTrophyRoomPath.Load(), init).Need<VYKTrophyRoomController>();
+    auto& room =
+        InstantiateScreen(*lazyLoadingDefinitions().dcTrophyRoomPath.Load(), init).Need<VYKTrophyRoomController>();
     room.SetHelpButtonCallback(WhileAlive(this, [this] { ShowDailyChallengeFtue(/*page*/ 1); }));
     if (Challenges().GetNumTrophiesOfTypeEarned(VYKDailyChallengeTrophyType::Bronze, /*orHigher*/ true) > 0)
         Challenges().hasViewedFirstTrophy = true;

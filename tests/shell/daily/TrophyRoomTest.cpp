@@ -135,7 +135,8 @@ TEST_F(TrophyRoom, OpensOnceAndLeavesNothingBehind)
     Tap("trophyRoom/close");
     Turn(ScreenOrientation::LandscapeLeft);
     Settle();
-    EXPECT_THAT(world.root().GetComponentsInChildren<VYKTrophyRoomController>(/*includeInactive*/ true), testing::IsEmpty());
+    EXPECT_THAT(
+        world.root().GetComponentsInChildren<VYKTrophyRoomController>(/*includeInactive*/ true), testing::IsEmpty());
     EXPECT_EQ(KVNAssetBundleAssetLoader::numAssets(), 0);
 }
 

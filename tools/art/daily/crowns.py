@@ -127,3 +127,5 @@ def write_crowns():
     for name, (picture, defs) in messages():
         save('MessageBox_Images/%s.svg' % name, svg(240, 170, E(0, 2, 112, 80, mix(ENV['paper'], ENV['seam'], .4)) + picture, defs, -120, -85))
     save('notifications/icon_calendar_notification_large.svg', svg(128, 128, *calendar_leaf(), -64, -66))
+    # A status bar shows only the shape of its icons.
+    save('notifications/ic_stat_onesignal_default.svg', svg(48, 48, P(geom_path(motifs.paw_area()), '#FFFFFF'), '', -24, -25))

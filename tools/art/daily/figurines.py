@@ -1,4 +1,4 @@
-"""The twelve cats on the trophies. Each stands on 0,0 and reaches 130 units to the sides and 270 up."""
+"""The twelve cats on the trophies. Each stands on 0,0; in its month's size it may reach 136 units to the sides and 270 up."""
 import math
 
 from shapely.geometry import LineString, Point
