@@ -24,6 +24,8 @@
 #include "gallery/GalleryAssets.h"
 #include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
+#include "robots/ResidentMemory.h"
+#include "robots/RudePlayer.h"
 #include "robots/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
 #include "shell/loading/VYKLoadingScreenController.h"
@@ -47,19 +49,6 @@ double ProcessorSeconds()
     const auto seconds = [](const timeval& time)
     { return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_usec) / 1e6; };
     return seconds(usage.ru_utime) + seconds(usage.ru_stime);
-}
-
-double ResidentMebibytes()
-{
-    std::ifstream status("/proc/self/status");
-    for (std::string word; status >> word;)
-        if (word == "VmRSS:")
-        {
-            double kibibytes;
-            status >> kibibytes;
-            return kibibytes / 1024;
-        }
-    return 0;
 }
 
 /// Opens the window that the game opens, and does nothing else.
@@ -139,38 +128,14 @@ double MemoryOfGame(double)
     return ResidentMebibytes();
 }
 
-/// As many boards as one solves in ten minutes, with all that follows a win. Until the last board has come, not every
-/// frame is drawn.
-double MemoryAfterPlay(double)
+/// With all that follows a win, every screen, and a while of thinking afterwards.
+double MemoryAfterLongPlay(const char* device)
 {
-    constexpr int NUM_BOARDS = 12;
-    constexpr float PONDERING_SECONDS = 25;
     const ScratchDataFolder folder;
-    RobotPlayer robot;
-    BoardPlayer board(robot);
-    const auto glance = [&]
-    {
-        robot.Wait(0.3f);
-        robot.engine.isPictureWanted = true;
-        robot.NextFrame();
-        robot.engine.isPictureWanted = false;
-    };
-    board.OpenGameOn("hard-paw-large");
-    for (int won = 0; won < NUM_BOARDS; ++won)
-    {
-        for (; board.logic().isGameInProgress(); board.MakeGoodMove())
-            for (int thought = 0; thought < 10; ++thought)
-                glance();
-        while (!board.CanPlay())
-        {
-            glance();
-            for (const char* onwards : {"levelUp/primary", "results/next"})
-                if (robot.CanTouch(onwards))
-                    robot.Tap(onwards);
-        }
-    }
-    robot.engine.isPictureWanted = true;
-    robot.Wait(PONDERING_SECONDS);
+    RudePlayer player(/*seed*/ 11, device);
+    player.mayKill = false;
+    player.WinBoards(200);
+    player.Stare();
     return ResidentMebibytes();
 }
 
@@ -293,7 +258,8 @@ constexpr Figure FIGURES[] = {
     {"start to the first content", "s", "floor+0.15", StartOfGame, StartOfBareWindow, 9},
     {"start to the first board", "s", "floor+0.35", StartOfBoard, StartOfBareWindow, 9},
     {"memory of the running game", "MiB", "160", MemoryOfGame, MemoryOfBareWindow, 3},
-    {"memory after a dozen boards", "MiB", "180", MemoryAfterPlay, MemoryOfBareWindow, 1},
+    {"memory after 200 boards", "MiB", "180", [](double) { return MemoryAfterLongPlay("phone"); }, MemoryOfBareWindow, 1},
+    {"memory after 200 on a tablet", "MiB", "240", [](double) { return MemoryAfterLongPlay("tablet"); }, MemoryOfBareWindow, 1},
     {"end with a request hanging", "s", "0.2", EndWithRequestHanging, EndOfGame, 3},
     {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 1},
     {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 1},

@@ -10,6 +10,7 @@
 #include <malloc.h>
 
 #include "engine/basics/Console.h"
+#include "robots/ResidentMemory.h"
 #include "robots/RudePlayer.h"
 #include "robots/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
@@ -45,8 +46,7 @@ void Soak(int numBoards, unsigned seed, const char* device)
         }
         player.Stare();
         memory.push_back(MebibytesInUse());
-        std::printf(
-            "%6d boards %8d steps %5d kills %7.1f MiB\n", numWon, player.numSteps(), player.numKills(), memory.back());
+        std::printf("%6d boards %8d steps %5d kills %7.1f MiB of heap %7.1f resident\n", numWon, player.numSteps(), player.numKills(), memory.back(), ResidentMebibytes());
         std::fflush(stdout);
     }
 

@@ -149,10 +149,14 @@ void Window::HandleEvents()
                 engine.input().PressFinger(MOUSE, MousePlace(event.button.x, event.button.y));
             break;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT)
-                engine.input().LiftFinger(MOUSE, MousePlace(event.button.x, event.button.y));
+            if (event.button.button != SDL_BUTTON_LEFT)
+                break;
+            MakeUpForMissedPress(event.button.x, event.button.y);
+            engine.input().LiftFinger(MOUSE, MousePlace(event.button.x, event.button.y));
             break;
         case SDL_MOUSEMOTION:
+            if (willMissPress && SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)
+                MakeUpForMissedPress(event.motion.x, event.motion.y);
             if (event.motion.state & SDL_BUTTON_LMASK)
                 engine.input().MoveFinger(MOUSE, MousePlace(event.motion.x, event.motion.y));
             break;
@@ -163,6 +167,12 @@ void Window::HandleEvents()
             break;
         }
     }
+}
+
+void Window::MakeUpForMissedPress(int x, int y)
+{
+    if (std::exchange(willMissPress, false) && !engine.isPaused())
+        engine.input().PressFinger(MOUSE, MousePlace(x, y));
 }
 
 void Window::HandleWindowEvent(const SDL_WindowEvent& event)
@@ -189,6 +199,7 @@ void Window::HandleWindowEvent(const SDL_WindowEvent& event)
         break;
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
+        willMissPress = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
         engine.SetPaused(true);
         loudspeaker.SetPaused(true);
         break;

@@ -35,6 +35,7 @@ private:
     void HandleEvents();
     void HandleWindowEvent(const SDL_WindowEvent& event);
     void HandleKey(const SDL_KeyboardEvent& event);
+    void MakeUpForMissedPress(int x, int y);
     void HandleTouch(const SDL_TouchFingerEvent& event);
     void WaitForNextFrame();
     void Present();
@@ -58,5 +59,7 @@ private:
     double nextFrameTime = 0;
     Vector2Int presentedSize{0};
     bool isPictureLost = true;
+    /// The window was hidden with the button down. SDL never saw it come up, and will keep the next press from us.
+    bool willMissPress = false;
     bool isFollowingWindow = false;
 };
