@@ -174,8 +174,8 @@ TEST_F(TheFinger, LosesNoMovementThatSharesAFrameWithItsLift)
 {
     board.Carry(BAR, {0.1f, 2});
     const Vector2 place = board.FingerFor({1, 2});
-    engine.input().MoveFinger(0, place);
-    engine.input().LiftFinger(0, place);
+    engine.input().MoveFinger(1, place);
+    engine.input().LiftFinger(1, place);
     Wait(0.1f);
     EXPECT_EQ(CellOf(BAR), Vector2Int(1, 2));
 }
@@ -184,7 +184,7 @@ TEST_F(TheFinger, TakesACatAsTheOtherThumbLetsGo)
 {
     board.Carry(BAR, {1, 2});
     NextFrame();
-    engine.input().PressFinger(1, board.PlaceOfCat(LEFT));
+    engine.input().PressFinger(2, board.PlaceOfCat(LEFT));
     Lift();
     EXPECT_EQ(CellOf(BAR), Vector2Int(1, 2));
     EXPECT_TRUE(board.view().heldCat() && board.view().heldCat()->catIndex() == LEFT);

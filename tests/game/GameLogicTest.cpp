@@ -42,7 +42,7 @@ TEST_F(TheGame, LetsNoDroppedCatVanishUnderTheOthers)
     EXPECT_GT(Cat(LEFT).zCoord, Cat(RIGHT).zCoord);
 }
 
-TEST_F(TheGame, KeepsDepthsAndHistorySmall)
+TEST_F(TheGame, KeepsDepthsSmallAndEveryMove)
 {
     NimbrelGameLogic& logic = board.logic();
     for (int round = 0; round < 40; ++round)
@@ -52,7 +52,8 @@ TEST_F(TheGame, KeepsDepthsAndHistorySmall)
         ASSERT_LE(Cat(BAR).zCoord, 12);
         ASSERT_GT(Cat(BAR).zCoord, Cat(SMALL).zCoord);
     }
-    EXPECT_EQ(board.game().moveHistory().size(), 80 + 4);
+    EXPECT_EQ(numMoves(), 80);
+    EXPECT_EQ(board.game().moveHistory().size(), 80 + 7 * 4) << "seven times all four cats were stacked anew";
     ExpectEverythingAgrees();
 }
 

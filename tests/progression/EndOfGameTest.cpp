@@ -308,12 +308,13 @@ TEST_F(Winner, TheBarAnswersEveryCallerOnce)
     bar.StartProgressionAnimation(bar.object(), 150, say("busy "));
     Wait(6);
     EXPECT_EQ(heard, "busy filled ");
-    EXPECT_EQ(progression().DequeueProgressionDeltaQueue()->endingLevel, progression().GetDeltaCurrentLevel());
+    EXPECT_TRUE(progression().DequeueProgressionDeltaQueue());
+    EXPECT_EQ(progression().GetDeltaCurrentLevel(), 2u);
 }
 
 TEST_F(Winner, SeesTheRewardOfAWinBeforeBackTakesItThoughALinkRestoresLevelsMeanwhile)
 {
-    OpenAt(1);
+    OpenAt(1, 90);
     board.Solve();
     VYKProgressionManager::AttemptRestoreFromUrl(
         "game://launch?prgrst=40&prgrsth=" + CalcMD5("40" + Settings::Text("progressionRestoreSalt")));

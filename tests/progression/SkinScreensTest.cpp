@@ -1,6 +1,7 @@
 #include "ConsoleWatch.h"
 #include "Winner.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
 #include "progression/skins/NimbrelSkinImage.h"
 #include "statistics/NimbrelStatistics.h"
 
@@ -92,10 +93,12 @@ TEST_F(Collector, MustChooseAStyleAfterTheFirstBoardAndTheFirstAnswerCounts)
     Wait(1);
     TapAndWait("howToPlay/close");
     board.Solve();
-    WaitFor("styleChoice");
-    Wait(0.2f);
-    Tap(PlaceOf("styleChoice/cats/card"));  // still meant for the banner
+    const Vector2 onTheBanner(320, 1080);
+    for (; !Sees("styleChoice"); Wait(0.3f))
+        Tap(onTheBanner);
+    Tap(onTheBanner);
     Wait(1);
+    EXPECT_TRUE(Find("styleChoice/cats/card")->uiRect()->ContainsScreenPoint(onTheBanner));
     PressBack();
     Tap(Vector2(10, 10));
     Wait(1);

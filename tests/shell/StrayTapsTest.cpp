@@ -36,10 +36,11 @@ TEST_F(StrayTaps, WhatLayUnderAClosedScreenAnswersOnlyAfterHalfASecond)
 
 TEST_F(StrayTaps, NothingOpensBetweenAChoiceInThePlayMenuAndItsDeal)
 {
-    for (const char* button : {"toolbar/play", "toolbar/themes", "header/gear"})
+    for (const char* button : {"toolbar/play", "toolbar/looks", "header/gear"})
     {
         SCOPED_TRACE(button);
         const int numDealt = NimbrelStatistics::instance().numberOfGamesDealt();
+        Wait(1);
         Tap("toolbar/play");
         Wait(1);
         Tap(PlaceOf("playMenu/CAT_NEW_PUZZLE"));

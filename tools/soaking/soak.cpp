@@ -46,7 +46,8 @@ void Soak(int numBoards, unsigned seed, const char* device)
         }
         player.Stare();
         memory.push_back(MebibytesInUse());
-        std::printf("%6d boards %8d steps %5d kills %7.1f MiB of heap %7.1f resident\n", numWon, player.numSteps(), player.numKills(), memory.back(), ResidentMebibytes());
+        std::printf("%6d boards %8d steps %5d kills %7.1f MiB of heap %7.1f resident\n", numWon, player.numSteps(),
+            player.numKills(), memory.back(), ResidentMebibytes());
         std::fflush(stdout);
     }
 

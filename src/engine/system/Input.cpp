@@ -33,12 +33,8 @@ void Input::BeginFrame()
         {
             if (touch->phase != TouchPhase::Stationary && touch->phase != TouchPhase::Moved)
                 break;
-            if (report.phase == TouchPhase::Ended &&
-                (touch->phase == TouchPhase::Moved || touch->position != report.position))
-            {
-                *touch = {report.id, TouchPhase::Moved, report.position};
+            if (report.phase == TouchPhase::Ended && touch->phase == TouchPhase::Moved)
                 break;
-            }
             touch->phase = report.phase;
             touch->position = report.position;
         }
