@@ -37,7 +37,8 @@ void ShowPrompts(Photographer& photographer)
     player.Wait(1);
     Phone::instance().unreadSupportReplies = 0;
 
-    VYKTermsOfServiceUpdatePrompt().Show();
+    VYKTermsOfServiceUpdatePrompt terms;
+    terms.Show();
     TakeAndAnswer(photographer, "terms");
     app.updateAppPrompt.Show();
     TakeAndAnswer(photographer, "update");

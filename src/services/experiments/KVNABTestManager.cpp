@@ -73,10 +73,8 @@ void KVNABTestManager::CreateABTest(const KVNABTestDatafold& asset)
     if (test->IsInert())
         return;
     // Only the test calls these, so it needn't be kept alive by them.
-    config->onTestCollapsedDelegate = [manager = Ref(this), &test = *test](const KVNABTest::Bucket& bucket)
-    { manager->HandleAbTestCollapsed(test, bucket); };
-    config->onUserBucketAssignedDelegate = [manager = Ref(this), &test = *test](const KVNABTest::Bucket& bucket)
-    { manager->HandleUserBucketSelected(test, bucket); };
+    config->onTestCollapsedDelegate = WhileAlive(this, [this, &test = *test](const KVNABTest::Bucket& bucket) { HandleAbTestCollapsed(test, bucket); });
+    config->onUserBucketAssignedDelegate = WhileAlive(this, [this, &test = *test](const KVNABTest::Bucket& bucket) { HandleUserBucketSelected(test, bucket); });
     activeABTests.push_back(test);
 }
 

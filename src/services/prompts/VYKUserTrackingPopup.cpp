@@ -20,7 +20,7 @@ bool VYKUserTrackingPopup::AttemptToShow(std::function<void()> onPopupDismissed,
     return false;
 }
 
-std::string VYKUserTrackingPopup::GetPrePopupBody() const
+std::string VYKUserTrackingPopup::GetPrePopupBody()
 {
     const std::string usual =
         Format(LocKey::VYK_USER_TRACKING_PRE_POPUP_DEFAULT_BODY, VYKStandardUIManager::AppTitle());
@@ -34,7 +34,7 @@ void VYKUserTrackingPopup::ShowPrePopup()
     VYKMessageBoxController& box =
         ui.CreateMessageBox()
             .SetTitle(LocKey::VYK_USER_TRACKING_PRE_POPUP_TITLE)
-            .SetMainText(GetPrePopupBody())
+            .SetMainText(Phrase(std::function(GetPrePopupBody)))
             .SetImage(ui.GetMessageBoxAppIcon())
             .SetButton1(LocKey::VYK_OK, WhileAlive(this, [this] { onPrePopupClicked.Trigger(); }), ButtonColor::Blue)
             .SetCancelable(false)

@@ -15,7 +15,7 @@ public:
     /// The explanation, which leads on to the system's prompt.
     void ShowPrePopup();
     void ShowPopup();
-    std::string GetPrePopupBody() const;
+    static std::string GetPrePopupBody();
 
     KVNEvent<> onPrePopupShown, onPrePopupClicked;
     /// When the advertising id has been read again after the answer.

@@ -158,8 +158,8 @@ TEST_F(ServedPlayer, IsMovedToAnotherBucketByALinkAndByTheRemoteConfiguration)
 {
     const auto reportedBucket = [this]
     {
-        return Told("AddEvent", "abtest_bucket").back() +
-               (Values("TreasureData", "ab_BaselineCollapse").size() > 10 ? " collapsed" : "");
+        const bool hasCollapsed = std::ranges::count(Events("TreasureData"), "ab_BaselineCollapse") == 1;
+        return Told("AddEvent", "abtest_bucket").back() + (hasCollapsed ? " collapsed" : "");
     };
     Launch();
     KVNABTestManager::instance()->SetUserBucketForTest("Baseline", 0);
