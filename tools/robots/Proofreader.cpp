@@ -71,8 +71,10 @@ std::vector<std::string> Proofread(RobotPlayer& robot)
         {
             if (label->text().empty())
                 continue;
+            // The notice of new terms is in English everywhere, as the terms are.
+            const bool linksToTerms = label->text().find("<link=\"TOS\">") != std::string::npos;
             const bool isBehind =
-                language.code == "JA" && !IsEnglishOnPurpose(*label) && HasStayedEnglish(label->text());
+                language.code == "JA" && !linksToTerms && !IsEnglishOnPurpose(*label) && HasStayedEnglish(label->text());
             if (const std::string blemish = isBehind ? "has stayed English" : FindBlemish(*label); !blemish.empty())
                 findings.push_back(
                     FormatText("{0} {1}: \"{2}\" {3}", language.code, WayTo(label->object()), label->text(), blemish));

@@ -22,6 +22,7 @@ void TakeAndAnswer(Photographer& photographer, const char* what)
 void ShowPrompts(Photographer& photographer)
 {
     RobotPlayer& player = photographer.player;
+    Phone::instance().country = "US";
     Phone::instance().unreadSupportReplies = 1;
     BoardPlayer board(player);
     board.OpenGameOn("first-heart");
