@@ -73,8 +73,8 @@ std::vector<std::string> Proofread(RobotPlayer& robot)
                 continue;
             // The notice of new terms is in English everywhere, as the terms are.
             const bool linksToTerms = label->text().find("<link=\"TOS\">") != std::string::npos;
-            const bool isBehind =
-                language.code == "JA" && !linksToTerms && !IsEnglishOnPurpose(*label) && HasStayedEnglish(label->text());
+            const bool isBehind = language.code == "JA" && !linksToTerms && !IsEnglishOnPurpose(*label) &&
+                                  HasStayedEnglish(label->text());
             if (const std::string blemish = isBehind ? "has stayed English" : FindBlemish(*label); !blemish.empty())
                 findings.push_back(
                     FormatText("{0} {1}: \"{2}\" {3}", language.code, WayTo(label->object()), label->text(), blemish));

@@ -73,8 +73,10 @@ void KVNABTestManager::CreateABTest(const KVNABTestDatafold& asset)
     if (test->IsInert())
         return;
     // Only the test calls these, so it needn't be kept alive by them.
-    config->onTestCollapsedDelegate = WhileAlive(this, [this, &test = *test](const KVNABTest::Bucket& bucket) { HandleAbTestCollapsed(test, bucket); });
-    config->onUserBucketAssignedDelegate = WhileAlive(this, [this, &test = *test](const KVNABTest::Bucket& bucket) { HandleUserBucketSelected(test, bucket); });
+    config->onTestCollapsedDelegate = WhileAlive(
+        this, [this, &test = *test](const KVNABTest::Bucket& bucket) { HandleAbTestCollapsed(test, bucket); });
+    config->onUserBucketAssignedDelegate = WhileAlive(
+        this, [this, &test = *test](const KVNABTest::Bucket& bucket) { HandleUserBucketSelected(test, bucket); });
     activeABTests.push_back(test);
 }
 

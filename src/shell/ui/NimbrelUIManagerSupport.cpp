@@ -7,6 +7,8 @@
 namespace
 {
 constexpr std::string_view SUPPORT_ROW = "CustomerSupport", INFORMATION_HEADER = "Header_Information";
+/// Scrolling on to this one lifts the support row out of the list's faded edge.
+constexpr std::string_view ROW_BELOW_SUPPORT = "MoreGames";
 constexpr float SECONDS_TO_SCROLL = 0.4f;
 
 /// False when the row can't be shown, since its section is collapsed.
@@ -34,8 +36,8 @@ void NimbrelUIManager::ShowSettingsMenu(Callback onShown)
     const auto leadToReply = [this](bool isWaiting)
     {
         UpdateCustomerServiceBadging(isWaiting);
-        // The row lies just below the header, which on many phones is in view already while the badge is not.
-        if (isWaiting && settingsMenu && !ScrollTo(*settingsMenu, SUPPORT_ROW))
+        // On many phones the header is in view already while the badge below it is not.
+        if (isWaiting && settingsMenu && !ScrollTo(*settingsMenu, ROW_BELOW_SUPPORT))
             ScrollTo(*settingsMenu, INFORMATION_HEADER);
     };
     if (const auto support = KVNCustomerServiceManager::instance())
