@@ -47,7 +47,8 @@ void NimbrelUIManager::ShowSettingsMenu(Callback onShown)
 void NimbrelUIManager::UpdateCustomerServiceBadging(bool show)
 {
     UpdateSettingsMenuBadging(show);
-    SetHeaderButtonBadged(VYKHeaderElementsBase::HeaderButton::Left, show);
+    if (header)
+        SetHeaderButtonBadged(VYKHeaderElementsBase::HeaderButton::Left, show);
 }
 
 void NimbrelUIManager::UpdateSettingsMenuBadging(bool show)
