@@ -27,6 +27,14 @@ struct DailyGreeting : DailyPlayer
         EXPECT_EQ(board->game().gameDate(), day);
         EXPECT_FALSE(robot->Sees("playMenu") || robot->Sees("xpBar"));
     }
+    bool ComesBackToTheCalendar(bool hasTappedReminder)
+    {
+        robot->engine.SetPaused(true);
+        Phone::instance().notificationPayload = hasTappedReminder ? R"({"isDailyChallengeReminder": true})" : "";
+        robot->engine.SetPaused(false);
+        robot->Wait(1);
+        return robot->Sees("dailyCalendar");
+    }
 };
 }  // namespace
 
@@ -66,6 +74,28 @@ TEST_F(DailyGreeting, RemindsOnlyBetweenGames)
     Restart(25h);
     ASSERT_TRUE(SeesABox());
     AnswerYesAndExpectTheBoardOf(March(15));
+}
+
+TEST_F(DailyGreeting, OpensTheCalendarForATappedReminderNowOrNever)
+{
+    InstallWithReminders(BetweenGames);
+    Phone::instance().tappedNotification = 100;
+    Restart(36h);
+    robot->Wait(1);
+    EXPECT_TRUE(robot->Sees("dailyCalendar")) << "at a start";
+    robot->PressBack();
+    robot->Wait(1);
+    EXPECT_TRUE(ComesBackToTheCalendar(/*hasTappedReminder*/ true)) << "over the play menu";
+
+    ASSERT_TRUE(Play(March(15)));
+    robot->Wait(1);
+    robot->Tap("header/gear");
+    robot->Wait(1);
+    EXPECT_FALSE(ComesBackToTheCalendar(/*hasTappedReminder*/ true)) << "over the settings";
+    robot->PressBack();
+    robot->Wait(1);
+    EXPECT_FALSE(ComesBackToTheCalendar(/*hasTappedReminder*/ false)) << "out of the blue";
+    EXPECT_TRUE(ComesBackToTheCalendar(/*hasTappedReminder*/ true)) << "over a board";
 }
 
 TEST_F(DailyGreeting, SavesRestoredCrownsAtOnce)
