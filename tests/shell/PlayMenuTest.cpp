@@ -3,6 +3,7 @@
 #include "core/save/KVNIStorageWriter.h"
 #include "engine/interface/Graphic.h"
 #include "game/NimbrelGameLogic.h"
+#include "game/daily/NimbrelDailyChallengeManager.h"
 #include "robots/BoardPlayer.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "standard/ui/VYKStandardUIManager.h"
@@ -80,6 +81,7 @@ TEST_F(PlayMenu, SaysThatDailyChallengesNeedAConnection)
     const Subscription counting =
         VYKStandardUIManager::vykInstance()->onLastViewPopped.Subscribe([&] { ++timesEmpty; });
     engine.application().simulatedNetwork = Network::None;
+    NimbrelDailyChallengeManager::gameInstance()->ClearDailyChallengeGameCache();
     Tap("VYK_DAILY_CHALLENGE");
     Wait(0.8f);
     Tap("messageBox/button1");
