@@ -1,7 +1,10 @@
+#include <thread>
+
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
 #include "engine/Engine.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 
 namespace
@@ -81,8 +84,29 @@ TEST(Application, OpensOnlyHarmlessAddresses)
                           "https://store.example.org/details?id=cats"}));
 
     ConsoleWatch::ExpectError("Refused to open an address");
-    for (const char* address :
-        {"", "file:///etc/passwd", "javascript:alert(1)", "--help", "https://a b", "https://a\nb"})
+    for (const char* address : {"", "http://example.org/", "file:///etc/passwd", "javascript:alert(1)", "--help",
+             "https://a b", "https://a\nb"})
         application.OpenAddress(address);
     EXPECT_EQ(opened.size(), 3u);
+}
+
+TEST(Application, PrintsAnAddressThatNoBrowserTakes)
+{
+    const std::string searchPath = std::getenv("PATH");
+    const std::filesystem::path opener = DataFolder::Path() / "xdg-open";
+    setenv("PATH", DataFolder::Path().c_str(), /*replace*/ true);
+
+    Application().OpenAddress("https://example.org/no-opener");
+    EXPECT_TRUE(ConsoleWatch::HasSeen("https://example.org/no-opener"));
+
+    Files::Write(opener, "#!/bin/sh\nprintf %s \"$1\" >\"$0.argument\"\nexit 3\n");
+    std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
+    const std::string address = "https://example.org/$(id);'no-browser'";
+    Application().OpenAddress(address);
+    for (int tries = 0; tries < 3000 && !ConsoleWatch::HasSeen(address); ++tries)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    EXPECT_TRUE(ConsoleWatch::HasSeen(address));
+    EXPECT_EQ(Files::Read(opener.string() + ".argument"), address);
+
+    setenv("PATH", searchPath.c_str(), /*replace*/ true);
 }

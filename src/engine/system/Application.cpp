@@ -4,10 +4,13 @@
 #include <array>
 #include <memory>
 #include <string_view>
+#include <thread>
 
-#include <SDL.h>
 #include <ifaddrs.h>
 #include <net/if.h>
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/basics/Console.h"
 #include "engine/files/Settings.h"
@@ -18,16 +21,34 @@ constexpr std::string_view MARKET = "market://";
 
 bool IsSafeAddress(std::string_view address)
 {
-    constexpr std::array<std::string_view, 4> allowed = {"https://", "http://", "mailto:", MARKET};
+    constexpr std::array<std::string_view, 3> allowed = {"https://", "mailto:", MARKET};
     return std::any_of(allowed.begin(), allowed.end(), [&](auto scheme) { return address.starts_with(scheme); }) &&
            std::all_of(
                address.begin(), address.end(), [](unsigned char letter) { return letter > ' ' && letter != 127; });
 }
 
-void OpenInBrowser(const std::string& address)
+void PrintInstead(const std::string& address)
 {
-    if (SDL_OpenURL(address.c_str()) != 0)
-        Console::Error("Can't open " + address + ": " + SDL_GetError());
+    Console::Warning("No browser could be opened for " + address);
+}
+
+/// Not through SDL, which reports success whatever becomes of the opener. No shell sees the address.
+void OpenInBrowser(std::string address)
+{
+    char opener[] = "xdg-open";
+    char* const arguments[] = {opener, address.data(), nullptr};
+    pid_t process = 0;
+    if (posix_spawnp(&process, opener, nullptr, nullptr, arguments, environ) != 0)
+        return PrintInstead(address);
+
+    // The opener may stay for as long as the browser does.
+    std::thread(
+        [process, address]
+        {
+            if (int status = 0; waitpid(process, &status, 0) == process && status != 0)
+                PrintInstead(address);
+        })
+        .detach();
 }
 }  // namespace
 

@@ -24,8 +24,8 @@ constexpr auto NamesOf(Network)
 class Application
 {
 public:
-    /// Shows a web page, writes an e-mail or opens the store page, outside the game. Only http, https, mailto and
-    /// market addresses: anything else is refused and logged.
+    /// Shows a web page, writes an e-mail or opens the store page, outside the game. Only https, mailto and market
+    /// addresses: anything else is refused and logged. One that no browser takes is printed.
     void OpenAddress(const std::string& address);
     /// Where addresses go; the player's browser unless somebody else stands in.
     std::function<void(const std::string& address)> openOutside;
