@@ -13,6 +13,7 @@
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
+#include "engine/system/Keyboard.h"
 #include "engine/web/WebClient.h"
 #include "engine/world/Camera.h"
 
@@ -166,6 +167,18 @@ void RobotPlayer::PressBack()
     engine.input().PressBackKey();
     NextFrame();
     engine.input().ReleaseBackKey();
+    NextFrame();
+}
+
+void RobotPlayer::Type(std::string_view text)
+{
+    Keyboard::instance().Report(std::string(text));
+    NextFrame();
+}
+
+void RobotPlayer::PressKey(EditKey key)
+{
+    Keyboard::instance().Report(key);
     NextFrame();
 }
 

@@ -11,6 +11,8 @@
 #include "engine/drawing/GraphicsContext.h"
 #include "engine/pictures/Pixels.h"
 
+enum class EditKey;
+
 /// Plays the real program without a display, as fast as the machine can: taps, drags, waits and looks.
 ///
 /// Things on the screen go by their object's name, or by names that lead there: "settings/close" lies somewhere below
@@ -44,6 +46,9 @@ public:
     /// Brings it into view in the lists that it lies in.
     void ScrollTo(std::string_view name);
     void PressBack();
+    /// Into the text field that has the focus.
+    void Type(std::string_view text);
+    void PressKey(EditKey key);
     void Turn(ScreenOrientation held);
     /// Files that the game has asked for are there after the next frame.
     void Wait(float seconds);

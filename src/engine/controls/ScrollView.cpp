@@ -95,6 +95,12 @@ void ScrollView::SetNormalizedPosition(Vector2 position)
     lastPosition = content->anchoredPosition();
 }
 
+void ScrollView::ResetToTop()
+{
+    if (std::abs(normalizedPosition().y) < 1)
+        SetVerticalNormalizedPosition(1);
+}
+
 bool ScrollView::IsItemVisible(const UIRect& item) const
 {
     const Rect visible = Intersection(RectInView(item), View().rect());

@@ -39,6 +39,8 @@ public:
     void SetNormalizedPosition(Vector2 position);
     void SetHorizontalNormalizedPosition(float position) { SetNormalizedPosition({position, normalizedPosition().y}); }
     void SetVerticalNormalizedPosition(float position) { SetNormalizedPosition({normalizedPosition().x, position}); }
+    /// Leaves alone a content that is pulled beyond the top.
+    void ResetToTop();
 
     /// Whether a part of the item lies within the view.
     bool IsItemVisible(const UIRect& item) const;

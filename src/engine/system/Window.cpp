@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/system/SystemKeyboard.h"
 
 namespace
 {
@@ -125,9 +126,12 @@ void Window::GoToBackground()
 
 void Window::HandleEvents()
 {
+    SystemKeyboard::FollowFocus(graphics.window());
     SDL_Event event;
     while (SDL_PollEvent(&event))
     {
+        if (SystemKeyboard::HandleEvent(event))
+            continue;
         switch (event.type)
         {
         case SDL_QUIT:

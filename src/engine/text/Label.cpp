@@ -37,6 +37,8 @@ void Label::DeclareFields(FieldList& fields)
     fields.Add("stroke", &Label::stroke);
     fields.Add("outline", &Label::outline);
     fields.Add("outlineColor", &Label::outlineColor);
+    fields.Add("linkColor", &Label::linkColor);
+    fields.Add("readsTags", &Label::readsTags);
 }
 
 const std::string& Label::text() const
@@ -66,7 +68,7 @@ void Label::ShapeIfNeeded()
     const FontPtr& wanted = font ? font : Font::Standard();
     if (isShaped && shapedFont == wanted && shapedFallbacks == Font::Fallbacks())
         return;
-    block.Shape(Markup::Read(text()), wanted);
+    block.Shape(readsTags ? Markup::Read(text()) : Markup{.text = text()}, wanted);
     shapedFont = wanted;
     shapedFallbacks = Font::Fallbacks();
     isShaped = true;
@@ -123,12 +125,18 @@ Vector2 Label::preferredSize()
     return block.extent();
 }
 
-float Label::PreferredHeight(float width)
+float Label::HeightFor(float testedSize, float width)
 {
     ShapeIfNeeded();
     isArranged = false;
-    block.BreakLines(size, wraps ? width : INFINITY);
+    block.BreakLines(testedSize, wraps ? width : INFINITY);
     return block.extent().y;
+}
+
+float Label::OffsetOfLetter(std::size_t place)
+{
+    Arrange();
+    return block.AdvanceBefore(place, _shownSize);
 }
 
 LayoutSize Label::MeasureAlong(int axis)
@@ -284,9 +292,8 @@ void Label::DrawLine(Painter& painter, const TextBlock::Line& line, const std::s
         if (glyph.style != span)
         {
             span = glyph.style;
-            paint =
-                painter.PaintFor(style.color && usesTagColors ? style.color->WithAlpha(style.color->a * base.a) : base,
-                    material().get());
+            const std::optional<Color>& own = style.link && linkColor ? linkColor : style.color;
+            paint = painter.PaintFor(own && usesTagColors ? own->WithAlpha(own->a * base.a) : base, material().get());
         }
         if ((*letter)->size.x > 0)
         {

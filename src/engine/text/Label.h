@@ -64,6 +64,10 @@ public:
     /// The same once more, behind them, in a colour of its own: for titles.
     float outline = 0;
     Color outlineColor = Color::black;
+    /// Of all links, whatever colour their tags name.
+    std::optional<Color> linkColor;
+    /// Off for what a player or a server has written: tags print as they stand. Set it before the text.
+    bool readsTags = true;
 
     /// The size that fits now.
     float shownSize();
@@ -71,7 +75,11 @@ public:
     Rect textBounds();
     /// What the text needs in its full size: in one line, unless it has breaks of its own.
     Vector2 preferredSize();
-    float PreferredHeight(float width);
+    float PreferredHeight(float width) { return HeightFor(size, width); }
+    /// What it still needs when it has shrunk as far as it may.
+    float SmallestHeight(float width) { return HeightFor(minSize > 0 ? std::min(minSize, size) : size, width); }
+    /// How far from the beginning of a single line the letter at that byte of the text begins.
+    float OffsetOfLetter(std::size_t place);
     /// The link at that point of the object's own space; nothing where there is none.
     std::optional<std::string> LinkAt(Vector2 point);
 
@@ -92,6 +100,7 @@ private:
     void ShapeIfNeeded();
     void Arrange();
     bool Fits(float testedSize);
+    float HeightFor(float testedSize, float width);
     float Top() const;
     float LeftOf(const TextBlock::Line& line) const;
     void ChooseLetterScale(const Painter& painter);

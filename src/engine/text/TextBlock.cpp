@@ -164,6 +164,14 @@ float TextBlock::SizeOf(const Glyph& glyph, float size) const
     return style.isSizeInUnits ? style.size : style.size * size;
 }
 
+float TextBlock::AdvanceBefore(std::size_t place, float size) const
+{
+    float advance = 0;
+    for (std::size_t index = 0; index < _glyphs.size() && places[index] < place; ++index)
+        advance += _glyphs[index].advance * SizeOf(_glyphs[index], size);
+    return advance;
+}
+
 bool TextBlock::BreakLines(float size, float width)
 {
     _lines.clear();

@@ -45,6 +45,8 @@ public:
     /// Of all lines together.
     Vector2 extent() const;
     float SizeOf(const Glyph& glyph, float size) const;
+    /// The width of all glyphs that come before that byte of the text, blanks too.
+    float AdvanceBefore(std::size_t place, float size) const;
 
 private:
     void ShapeRun(std::size_t start, std::size_t end, std::size_t font, std::size_t span);
