@@ -9,6 +9,7 @@
 #include "engine/interface/Image.h"
 #include "presentation/controls/KVNButton.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
+#include "presentation/widgets/ScrollingText.h"
 
 REGISTER_COMPONENT(VYKMessageBoxController);
 
@@ -90,7 +91,10 @@ VYKMessageBoxController& VYKMessageBoxController::SetMainText(const Phrase& text
     if (text.empty())
         return *this;
     for (const auto& layout : GetInstancedLayouts())
-        Show(*layout->mainText, text);
+    {
+        layout->mainText->SetText(text);
+        layout->mainTextArea->object().SetActive(true);
+    }
     PerformTextLayout();
     return *this;
 }

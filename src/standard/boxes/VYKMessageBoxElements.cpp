@@ -5,6 +5,7 @@
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/UIRect.h"
 #include "presentation/controls/KVNButton.h"
+#include "presentation/widgets/ScrollingText.h"
 
 REGISTER_COMPONENT(VYKMessageBoxElements);
 
@@ -15,6 +16,7 @@ void VYKMessageBoxElements::DeclareFields(FieldList& fields)
     fields.Need("mainImage", &VYKMessageBoxElements::mainImage);
     fields.Add("hiddenByImage", &VYKMessageBoxElements::hiddenByImage);
     fields.Need("mainText", &VYKMessageBoxElements::mainText);
+    fields.Need("mainTextArea", &VYKMessageBoxElements::mainTextArea);
     fields.Add("mainTextMaxHeight", &VYKMessageBoxElements::mainTextMaxHeight);
     fields.Add("mainTextMaxHeightLayoutElement", &VYKMessageBoxElements::mainTextMaxHeightLayoutElement);
     fields.Need("secondaryTextGroup", &VYKMessageBoxElements::secondaryTextGroup);
@@ -47,7 +49,7 @@ void VYKMessageBoxElements::PerformTextLayout()
 
 void VYKMessageBoxElements::DoPointerClick(const PointerEvent& event)
 {
-    const auto link = mainText->LinkAt(mainText->rect().FromScreen(event.position));
+    const auto link = mainTextArea->LinkAt(event.position);
     const auto found = link ? textLinkActions.find(*link) : textLinkActions.end();
     if (found != textLinkActions.end() && found->second)
         found->second();

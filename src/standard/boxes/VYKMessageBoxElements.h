@@ -14,6 +14,7 @@ class Image;
 class KVNSkribButton;
 class Label;
 class LayoutElement;
+class ScrollingText;
 class Toggle;
 
 /// The parts of a message box, for one way to hold the device. All but the title and the first button are switched off
@@ -24,6 +25,7 @@ public:
     static void DeclareFields(FieldList& fields);
 
     Ref<Label> titleText, mainText;
+    Ref<ScrollingText> mainTextArea;
     Ref<Image> mainImage;
     Ref<SceneObject> secondaryTextGroup;
     Ref<Label> secondaryTextBold, secondaryTextGrey;
@@ -37,7 +39,7 @@ public:
     /// Null for none.
     void ShowImage(const SpritePtr& image);
 
-    /// A text that would make the paper too high gets no more room, and so smaller letters.
+    /// A text that would make the paper too high gets no more room: it shrinks a little, and then scrolls.
     void PerformTextLayout();
 
     void DoPointerClick(const PointerEvent& event) override;

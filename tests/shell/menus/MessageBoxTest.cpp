@@ -1,4 +1,5 @@
 #include "ConsoleWatch.h"
+#include "Links.h"
 #include "MenuPlayer.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/texts/KVNLocalization.h"
@@ -99,6 +100,25 @@ TEST_F(MessageBoxes, KeepTheirButtonsOnTheScreenUnderALongText)
     TurnSideways();
     EXPECT_GT(PlaceOf("button1").y, 100);
     EXPECT_LT(PlaceOf("messageBox/heads").y, engine.screen().height());
+}
+
+TEST_F(MessageBoxes, ScrollAVeryLongTextToItsLink)
+{
+    std::string terms;
+    for (int clause = 0; clause < 30; ++clause)
+        terms += "Cats may sleep wherever they like. ";
+    VYKMessageBoxController& box = screens().CreateMessageBox().SetMainText(terms + "<link=more>Read more</link>");
+    box.EnableTouchOnTextLinks({{"more", Note("more")}});
+    Show(box);
+    TurnSideways();
+    const UIRect& view = *Find("messageBox/body")->uiRect();
+    EXPECT_FALSE(view.ContainsScreenPoint(PlaceOfLink(*Find("messageBox/text"), "more")));
+    EXPECT_TRUE(CanTouch("button1"));
+
+    Drag(PlaceOf("messageBox/body"), PlaceOf("messageBox/body") + Vector2(0, 600), 0.1f);
+    Wait(2);
+    Tap(PlaceOfLink(*Find("messageBox/text"), "more"));
+    EXPECT_THAT(diary, ElementsAre("more"));
 }
 
 TEST_F(MessageBoxes, HaveOnePeepingCatUnlessTheyHaveAPicture)
