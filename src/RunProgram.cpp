@@ -30,6 +30,17 @@ void Prepare(Engine& engine, const CommandLine& options)
     Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());
 }
 
+/// Gets past what a new player meets before the first board.
+void TapOnwards(RobotPlayer& player)
+{
+    for (const char* button : {"consent/accept", "howToPlay/close"})
+        if (player.CanTouch(button))
+        {
+            std::cout << "Tapping " << button << std::endl;
+            player.Tap(button);
+        }
+}
+
 /// What a player sees first, and a while later.
 void LeavePictures(const CommandLine& options)
 {
@@ -42,7 +53,8 @@ void LeavePictures(const CommandLine& options)
     std::filesystem::create_directories(folder);
     for (const char* name : {"play-1.png", "play-2.png", "play-3.png"})
     {
-        player.Wait(1);
+        TapOnwards(player);
+        player.Wait(2);
         player.TakePicture(folder / name);
         std::cout << (folder / name).string() << std::endl;
     }

@@ -66,13 +66,6 @@ void SetNetwork(CommandLine& line, const std::string& value)
         throw std::runtime_error("There is no network \"" + value + "\"; choose None, Carrier or Local");
 }
 
-void SetConsent(CommandLine&, const std::string& value)
-{
-    if (value != "yes" && value != "no")
-        throw std::runtime_error("--consent wants yes or no, not \"" + value + "\"");
-    Phone::instance().consent = value == "yes";
-}
-
 /// One of the enumeration's names.
 template <NamedEnum Enum>
 void Choose(Enum& choice, const std::string& name)
@@ -158,7 +151,6 @@ const std::vector<Option>& Options()
             [](auto&, auto& value) { Phone::instance().platformLevel = WholeNumber(value); }},
         {"--network", "KIND", "None, Carrier or Local, whatever the machine has", SetNetwork},
         {"--server", "URL", "ask that server, such as one of tools/serve, in place of the built-in one", SetServer},
-        {"--consent", "yes|no", "the player's answer on the use of their data; it is remembered", SetConsent},
         {"--advertising-id", "ID", "the player allows tracking, by this id", AllowAdTracking},
         {"--installed", "PACKAGE", "another app that is on the phone",
             [](auto&, auto& value) { Phone::instance().installedApps.insert(value); }},

@@ -34,8 +34,6 @@ struct Phone
     /// As the system writes it, "de" or "pt_BR".
     std::string language = LanguageOfSystem();
 
-    /// What the player answers at this start when asked for the use of their data; empty when nobody asks.
-    std::optional<bool> consent;
     std::string advertisingId;
     bool isAdTrackingLimited = true;
     std::string deviceId = "0123456789abcdef";

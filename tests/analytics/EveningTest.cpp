@@ -60,7 +60,7 @@ struct Evening : Player
         const std::filesystem::path file = wanted ? wanted : DataFolder::Path() / "evening.jsonl";
         std::filesystem::remove(file);
         {
-            const CommandLine line = CommandLine::Read({"--country", "AT", "--consent", "yes", "--record", file});
+            const CommandLine line = CommandLine::Read({"--country", "AT", "--record", file});
             Play();
         }
         std::ifstream lines(file);

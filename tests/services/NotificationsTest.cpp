@@ -96,7 +96,7 @@ TEST_F(Notifications, GoWithThePlayersDataAndDoNotComeBack)
     Start();
     manager().RegisterNotificationChannel(Channel());
     Schedule(41, 1h);
-    KVNAppManager::instance()->DeleteLocalData();
+    EXPECT_TRUE(KVNAppManager::instance()->DeleteLocalData(/*allowSavingAfter*/ false));
     EXPECT_THAT(calls->TakeFrom("Notifications"),
         IsSupersetOf({"cancelNotification 41", "cancelNotification 42", "clearAllNotifications "}));
     Schedule(42, 1h);

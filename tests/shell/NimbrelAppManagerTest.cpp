@@ -31,6 +31,7 @@ struct Starts : testing::Test
         player.reset();
         player = std::make_unique<RobotPlayer>("small-phone");
         player->engine.clock().Sleep(daysLater * 24 * 3600.0);
+        BoardPlayer::GiveConsent();
         player->Open(Settings::Text("firstScene"));
         WaitUntil([] { return NimbrelAppManager::gameInstance() && App().FirstUpdatePerformed(); });
         WaitUntil([] { return KVNAdManager::instance()->adParamsReceived(); });
@@ -102,6 +103,7 @@ TEST_F(Starts, HoldTheScreenAsThePlayerWishes)
 TEST_F(Starts, SayWhenTheGameNeverGetsReady)
 {
     player = std::make_unique<RobotPlayer>();
+    BoardPlayer::GiveConsent();
     SceneObject& loading = player->Open(Settings::Text("firstScene"));
     WaitUntil([] { return KVNUIManager::instance() != nullptr; });
     KVNUIManager::instance()->Destroy();

@@ -9,6 +9,7 @@ from ads import write_ads
 from interface import write_interface
 from menus import write_menus
 from playfield import write_playfield
+from privacy import write_privacy
 from rewards import write_rewards
 from progress import write_progress
 from skins import write_skins
@@ -18,6 +19,7 @@ if __name__ == '__main__':
     write_playfield()
     write_interface()
     write_menus()
+    write_privacy()
     write_rewards()
     write_progress()
     write_ads()

@@ -4,6 +4,7 @@
 #include "board/NimbrelGameView.h"
 #include "core/app/KVNAppSessionInfo.h"
 #include "core/app/KVNInputManager.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNPrefbook.h"
 #include "core/save/KVNSaveChain.h"
 #include "engine/files/Files.h"
@@ -14,8 +15,25 @@
 
 using CatPosition = NimbrelGameModel::CatPosition;
 
+void BoardPlayer::GiveConsent()
+{
+    KVNUserDataRightsFlagHandler& flags = KVNUserDataRightsFlagHandler::instance();
+    flags.PerformGDPRConsentLogicMigration();
+    if (!flags.GDPR_HasUserConsented())
+    {
+        flags.GDPR_UserConsentApproved();
+        flags.GDPR_UserConsentAcknowledged();
+    }
+    if (!flags.CCPA_HasUserConsented())
+    {
+        flags.CCPA_UserConsentApproved();
+        flags.CCPA_UserConsentAcknowledged();
+    }
+}
+
 void BoardPlayer::OpenGame()
 {
+    GiveConsent();
     robot.Open(Settings::Text("firstScene"));
     WaitUntil([this] { return NimbrelGameLogic::instance() && !robot.Sees("loading"); }, "the start");
 }
@@ -30,6 +48,7 @@ KVNPrefbook BoardPlayer::ReadSave()
 
 void BoardPlayer::WriteSave(const std::string& boardID, const SaveChange& change)
 {
+    GiveConsent();
     KVNPrefbook save = ReadSave();
     save.BeginSave();
     KVNAppSessionInfo installation;

@@ -26,6 +26,9 @@ public:
     explicit BoardPlayer(RobotPlayer& robot) : robot(robot) {}
 
     // Beginning
+    /// Leaves the preferences of a player who has accepted the consent popup, in whatever country, and whose server
+    /// knows it. `OpenGame` and `WriteSave` do that by themselves.
+    static void GiveConsent();
     /// Starts the program on whatever is saved, and waits until the player sees the game.
     void OpenGame();
     /// Leaves the save of a player who is past the starter boards and all questions, and has just been dealt this

@@ -14,6 +14,7 @@ const Subject newcomer("newcomer", "what a new player sees first",
     {
         RobotPlayer& player = photographer.player;
         BoardPlayer board(player);
+        BoardPlayer::GiveConsent();
         player.Open(Settings::Text("firstScene"));
         photographer.Take("loading");
         board.WaitUntil([&] { return !player.Sees("loading"); }, "the start");

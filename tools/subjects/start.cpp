@@ -8,6 +8,7 @@ const Subject start("start", "the first second of a new player",
     [](Photographer& photographer)
     {
         RobotPlayer& player = photographer.player;
+        BoardPlayer::GiveConsent();
         player.Open(Settings::Text("firstScene"));
         photographer.Take("1-asleep");
         BoardPlayer(player).WaitUntil([&] { return player.Sees("loading/eye"); }, "the cat to wake");

@@ -26,6 +26,12 @@ double Now()
     return Engine::instance().clock().Now();
 }
 
+/// Lives as long as the engine, so that not even a manager that is being destroyed writes anything.
+struct WritableAfterThisRun
+{
+    ~WritableAfterThisRun() { DataFolder::SetWritable(true); }
+};
+
 KVNPrefbook& Store()
 {
     return KVNStorageManager::instance()->prefbook();
@@ -216,15 +222,29 @@ void KVNAppManager::LoadObject(KVNISaveable* object)
         Store().KeepUnclaimedEntries();
 }
 
-void KVNAppManager::DeleteLocalData()
+void KVNAppManager::SetSavingIsAllowed(bool allowSaving)
 {
-    savingIsAllowed = false;
+    savingIsAllowed = allowSaving;
+    if (allowSaving)
+        DataFolder::SetWritable(true);
+}
+
+bool KVNAppManager::DeleteLocalData(bool allowSavingAfter)
+{
+    Engine& engine = Engine::instance();
+    engine.Service<WritableAfterThisRun>();
+    DataFolder::SetWritable(false);
+    SetSavingIsAllowed(false);
+    engine.fileWorker().Finish();
 
     // Each step counts by itself: one that fails must not keep the others from deleting.
     constexpr const char* where = "DeleteLocalData";
-    Guarded(where, [] { Store().DeleteAllFilesOnDisk(); });
-    Guarded(where, [] { Engine::instance().preferences().DeleteAll(); });
-    Guarded(where, [] { KVNUtils::ClearDefaultSharedPreferences(); });
-    Guarded(where, [] { std::filesystem::remove_all(DataFolder::Cache()); });
+    bool isAllGone = Guarded(where, [] { Store().DeleteAllFilesOnDisk(); });
+    isAllGone &= Guarded(where, [&] { engine.preferences().DeleteAll(); });
+    isAllGone &= Guarded(where, [] { KVNUtils::ClearDefaultSharedPreferences(); });
+    isAllGone &= Guarded(where, [] { std::filesystem::remove_all(DataFolder::Cache()); });
     onLocalDataDeleted.Trigger();
+
+    SetSavingIsAllowed(allowSavingAfter);
+    return isAllGone;
 }

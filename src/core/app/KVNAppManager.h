@@ -42,10 +42,11 @@ public:
     // Saving
     /// After anything that the player would hate to lose. Pause, focus loss and quit save by themselves.
     void SaveApplicationState();
-    /// For a player who withdraws consent: deletes all that the game keeps on this device. Nothing is saved any more in
-    /// this run.
-    void DeleteLocalData();
-    /// Whoever has handed data to others has it deleted there too.
+    void SetSavingIsAllowed(bool allowSaving);
+    /// For a player who withdraws consent: deletes the save, the preferences and the cache folder. Unless saving is
+    /// allowed afterwards, no file is written into the data folder for the rest of the run. False when something stays.
+    [[nodiscard]] bool DeleteLocalData(bool allowSavingAfter);
+    /// Whoever keeps data elsewhere, or has handed it to others, has it deleted there too.
     KVNEvent<> onLocalDataDeleted;
 
     void SaveMyData(KVNIStorageWriter& writer) override;

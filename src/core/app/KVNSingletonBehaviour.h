@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/app/KVNISingleton.h"
 #include "core/app/KVNIUpdatable.h"
 #include "core/flow/KVNLogger.h"
 #include "core/save/KVNISaveable.h"
@@ -7,7 +8,7 @@
 
 /// A component of which the scene holds one. Its class names itself: `class X : public KVNSingletonBehaviour<X>`.
 template <class SingletonType>
-class KVNSingletonBehaviour : public Component
+class KVNSingletonBehaviour : public Component, public KVNISingleton
 {
 public:
     /// Empty when the scene has none: then the feature is missing, and its callers go on without it.

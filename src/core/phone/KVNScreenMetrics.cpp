@@ -1,5 +1,8 @@
 #include "core/phone/KVNScreenMetrics.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/Engine.h"
 
 float GetScreenDPI()
@@ -31,4 +34,10 @@ bool IsDeviceTablet()
 {
     // A long screen is a phone's up to a larger size than a square one.
     return GetScreenDiagonal() >= (GetScreenAspectRatio() < 1.4f ? 5.0f : 7.0f);
+}
+
+int ScaleDragThreshold(int pixels)
+{
+    constexpr float REFERENCE_DPI = 240;
+    return std::max(static_cast<int>(std::nearbyint(GetScreenDPI() / REFERENCE_DPI * static_cast<float>(pixels))), 1);
 }

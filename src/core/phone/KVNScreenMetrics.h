@@ -12,3 +12,5 @@ float GetScreenDiagonal();
 /// The long side divided by the short one.
 float GetScreenAspectRatio();
 bool IsDeviceTablet();
+/// The pixels on this screen that are as long as so many at 240 dpi; at least 1.
+int ScaleDragThreshold(int pixels);

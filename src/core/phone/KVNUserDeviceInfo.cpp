@@ -82,3 +82,15 @@ const std::string& KVNUserDeviceInfo::GetAndroidID()
         cachedAndroidID = KVNUtils::GetAndroidID();
     return *cachedAndroidID;
 }
+
+void KVNUserDeviceInfo::AddDeviceIdentifiersToDictionary(TextParameters& identifiers)
+{
+    const auto add = [&](const char* type, const std::string& id)
+    {
+        if (!id.empty())
+            identifiers.Set(type, id);
+    };
+    add("GAID", _advertisingIdReceived ? _deviceAdvertisingId : "");
+    add("GID", GetAndroidID());
+    add("zq_global_id", crossAppId ? crossAppId() : "");
+}

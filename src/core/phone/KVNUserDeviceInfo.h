@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "device/services/Parameters.h"
+
 /// The ids by which others know the device. That for advertisers the phone tells only when asked, and after a while.
 class KVNUserDeviceInfo
 {
@@ -26,6 +28,11 @@ public:
 
     /// May be empty.
     const std::string& GetAndroidID();
+    /// Tells the id by which all of the maker's games know the player. The ad manager sets it.
+    std::function<std::string()> crossAppId;
+
+    /// Those of the three that are known and not empty.
+    void AddDeviceIdentifiersToDictionary(TextParameters& identifiers);
 
 private:
     void HandleAdvertisingIdInitiallyFetched(const std::string& id);

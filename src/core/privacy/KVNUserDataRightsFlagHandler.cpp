@@ -20,9 +20,11 @@ bool IsSet(const char* key, bool whenMissing = false)
     return Engine::instance().preferences().GetInt(key, whenMissing) == 1;
 }
 
-void Set(const char* key, bool isSet)
+void Store(std::initializer_list<std::pair<const char*, bool>> flags)
 {
-    Engine::instance().preferences().SetInt(key, isSet);
+    for (const auto& [key, isSet] : flags)
+        Engine::instance().preferences().SetInt(key, isSet);
+    FlushPreferencesSoon();
 }
 }  // namespace
 
@@ -31,44 +33,80 @@ KVNUserDataRightsFlagHandler& KVNUserDataRightsFlagHandler::instance()
     return Engine::instance().Service<KVNUserDataRightsFlagHandler>();
 }
 
-bool KVNUserDataRightsFlagHandler::AreServicesAllowed() const
+bool KVNUserDataRightsFlagHandler::HasUserConsentBeenAcknowledged() const
 {
-    return IsUnderCCPA() || (IsUnderGDPR() && HasUserConsented());
+    return IsUnderGDPR() ? GDPR_HasUserConsentBeenAcknowledged() : CCPA_HasUserConsentBeenAcknowledged();
 }
 
-void KVNUserDataRightsFlagHandler::TakeAnswer(bool isYes)
-{
-    if (IsUnderGDPR())
-        return isYes ? UserConsentApproved() : UserConsentRevoked();
-    SetOptOut(!isYes);
-    UserConsentApproved();
-}
-
-bool KVNUserDataRightsFlagHandler::HasUserConsented() const
-{
-    return IsSet(IsUnderGDPR() ? GDPR_ACCEPTED_KEY : CCPA_ACCEPTED_KEY);
-}
-
-void KVNUserDataRightsFlagHandler::UserConsentApproved()
-{
-    SetConsent(true);
-    if (IsUnderGDPR())
-        SetIABUSPrivacyString();
-}
-
-void KVNUserDataRightsFlagHandler::UserConsentRevoked()
+bool KVNUserDataRightsFlagHandler::DeleteLocalData()
 {
     onConsentRevoked.Trigger();
-    if (const Ref<KVNAppManager> app = KVNAppManager::instance())
-        app->DeleteLocalData();
-    SetConsent(false);
+    const Ref<KVNAppManager> app = KVNAppManager::instance();
+    return !app || app->DeleteLocalData(/*allowSavingAfter*/ false);
 }
 
-void KVNUserDataRightsFlagHandler::SetConsent(bool isAccepted)
+// GDPR
+
+bool KVNUserDataRightsFlagHandler::GDPR_HasUserConsented() const
 {
-    Set(IsUnderGDPR() ? GDPR_ACCEPTED_KEY : CCPA_ACCEPTED_KEY, isAccepted);
-    Set(IsUnderGDPR() ? GDPR_ACKNOWLEDGED_KEY : CCPA_ACKNOWLEDGED_KEY, false);
-    FlushPreferencesSoon();
+    return IsSet(GDPR_ACCEPTED_KEY);
+}
+
+void KVNUserDataRightsFlagHandler::GDPR_UserConsentApproved()
+{
+    Store({{GDPR_ACKNOWLEDGED_KEY, false}, {GDPR_ACCEPTED_KEY, true}});
+    SetIABUSPrivacyString(/*savePreferences*/ false);
+}
+
+bool KVNUserDataRightsFlagHandler::GDPR_UserConsentRevoked()
+{
+    const bool isAllGone = DeleteLocalData();
+    Store({{GDPR_ACCEPTED_KEY, false}, {GDPR_ACKNOWLEDGED_KEY, false}});
+    return isAllGone;
+}
+
+bool KVNUserDataRightsFlagHandler::GDPR_HasUserConsentBeenAcknowledged() const
+{
+    return IsSet(GDPR_ACKNOWLEDGED_KEY);
+}
+
+void KVNUserDataRightsFlagHandler::GDPR_UserConsentAcknowledged()
+{
+    Store({{GDPR_ACKNOWLEDGED_KEY, true}});
+}
+
+// CCPA
+
+bool KVNUserDataRightsFlagHandler::CCPA_HasUserConsented() const
+{
+    return IsSet(CCPA_ACCEPTED_KEY);
+}
+
+void KVNUserDataRightsFlagHandler::CCPA_UserConsentApproved()
+{
+    Store({{CCPA_ACKNOWLEDGED_KEY, false}, {CCPA_ACCEPTED_KEY, true}});
+}
+
+bool KVNUserDataRightsFlagHandler::CCPA_UserConsentRevoked()
+{
+    const bool isAllGone = DeleteLocalData();
+    Store({{CCPA_ACCEPTED_KEY, false}, {CCPA_ACKNOWLEDGED_KEY, false}});
+    return isAllGone;
+}
+
+bool KVNUserDataRightsFlagHandler::CCPA_HasUserConsentBeenAcknowledged() const
+{
+    return IsSet(CCPA_ACKNOWLEDGED_KEY);
+}
+
+void KVNUserDataRightsFlagHandler::CCPA_UserConsentAcknowledged()
+{
+    Store({{CCPA_ACKNOWLEDGED_KEY, true}});
+}
+
+void KVNUserDataRightsFlagHandler::CCPA_ResetServerConsentAcknowledgement()
+{
+    Store({{CCPA_ACKNOWLEDGED_KEY, false}});
 }
 
 bool KVNUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const
@@ -79,24 +117,26 @@ bool KVNUserDataRightsFlagHandler::CCPA_HasUserOptedOut() const
 void KVNUserDataRightsFlagHandler::SetOptOut(bool isOptedOut)
 {
     const bool wasOptedOut = CCPA_HasUserOptedOut();
-    Set(CCPA_OPT_OUT_KEY, isOptedOut);
-    SetIABUSPrivacyString();
-    FlushPreferencesSoon();
+    Store({{CCPA_OPT_OUT_KEY, isOptedOut}});
+    SetIABUSPrivacyString(/*savePreferences*/ false);
     if (CCPA_HasUserOptedOut() != wasOptedOut)
         onOptOutChanged.Trigger();
 }
+
+// At the start
 
 void KVNUserDataRightsFlagHandler::PerformGDPRConsentLogicMigration()
 {
     if (IsSet(MIGRATION_KEY))
         return;
-    Set(GDPR_ACCEPTED_KEY, IsSet(LEGACY_EVER_ACCEPTED_KEY) && !IsSet(LEGACY_REVOKED_KEY, /*whenMissing*/ true));
-    Set(MIGRATION_KEY, true);
-    FlushPreferencesSoon();
+    const bool hadConsented = IsSet(LEGACY_EVER_ACCEPTED_KEY) && !IsSet(LEGACY_REVOKED_KEY, /*whenMissing*/ true);
+    Store({{GDPR_ACCEPTED_KEY, hadConsented}, {MIGRATION_KEY, true}});
 }
 
-void KVNUserDataRightsFlagHandler::SetIABUSPrivacyString() const
+void KVNUserDataRightsFlagHandler::SetIABUSPrivacyString(bool savePreferences) const
 {
     const char* underCCPA = CCPA_HasUserOptedOut() ? "1YYN" : "1YNN";
     KVNUtils::SetDefaultSharedPreferencesString("IABUSPrivacy_String", IsUnderCCPA() ? underCCPA : "1---");
+    if (savePreferences)
+        FlushPreferencesSoon();
 }

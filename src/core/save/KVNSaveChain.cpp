@@ -364,7 +364,10 @@ void KVNSaveChain::DeleteAllFilesOnDisk()
 
     Engine::instance().preferences().DeleteKey(LAST_SAVE_FILE_KEY);
     // Also what a save left beside them when the program was ended in the middle of it.
+    bool areAllGone = true;
     for (const auto& entry : std::filesystem::directory_iterator(directory))
         if (entry.path().filename().string().starts_with("KVNPrefbook"))
-            Guarded("DeleteAllFilesOnDisk", [&] { std::filesystem::remove(entry.path()); });
+            areAllGone &= Guarded("DeleteAllFilesOnDisk", [&] { std::filesystem::remove(entry.path()); });
+    if (!areAllGone)
+        throw std::runtime_error("A save could not be deleted");
 }

@@ -106,6 +106,7 @@ struct Folder
     /// The lock goes with the descriptor, which stays open.
     std::filesystem::path claimedPath;
     int claim = -1;
+    std::atomic<bool> isWritable = true;
 };
 
 Folder& folder()
@@ -144,6 +145,12 @@ void KeepClaim(const std::filesystem::path& file)
         throw FileError(FileProblem::AccessDenied, "Can't write " + file.string() + ": Another game has the folder");
 }
 
+bool IsInDataFolder(const std::filesystem::path& file)
+{
+    const std::filesystem::path way = file.lexically_relative(DataFolder::Path());
+    return !way.empty() && *way.begin() != "..";
+}
+
 std::filesystem::path HomeFolder()
 {
     if (const char* home = std::getenv("HOME"); home && *home == '/')
@@ -167,6 +174,8 @@ std::filesystem::path UsualDataFolder()
 
 void Files::Write(const std::filesystem::path& file, std::string_view content)
 {
+    if (!folder().isWritable && IsInDataFolder(file))
+        return;
     KeepClaim(file);
 
     // Two threads that write the same file must not share the place beside it. The number stays low, so that what is
@@ -228,7 +237,8 @@ std::filesystem::path DataFolder::Cache()
 {
     const std::filesystem::path cache = Path() / "cache";
     std::error_code ignored;
-    std::filesystem::create_directories(cache, ignored);
+    if (folder().isWritable)
+        std::filesystem::create_directories(cache, ignored);
     return cache;
 }
 
@@ -236,6 +246,11 @@ void DataFolder::Set(std::filesystem::path newFolder)
 {
     std::lock_guard lock(folder().mutex);
     folder().path = std::move(newFolder);
+}
+
+void DataFolder::SetWritable(bool isWritable)
+{
+    folder().isWritable = isWritable;
 }
 
 bool DataFolder::Claim()

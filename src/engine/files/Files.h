@@ -51,6 +51,8 @@ namespace DataFolder
 std::filesystem::path Path();
 std::filesystem::path Cache();
 void Set(std::filesystem::path folder);
+/// While it is not, `Files::Write` drops whatever is meant for it: for a player whose data was deleted.
+void SetWritable(bool isWritable);
 /// Keeps the folder for this process until it ends. False when another one has it: two would undo each other's saves.
 /// A folder that was deleted meanwhile is claimed again by the next `Files::Write`, which throws when that fails.
 [[nodiscard]] bool Claim();

@@ -1,5 +1,6 @@
 #include "presentation/layouts/KVNSafeAreaOffset.h"
 
+#include "engine/Engine.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/UIRect.h"
 #include "presentation/screens/KVNUIManager.h"
@@ -20,25 +21,44 @@ void KVNSafeAreaOffset::DoCreate()
 void KVNSafeAreaOffset::DoEnable()
 {
     if (const Ref<KVNUIManager> manager = KVNUIManager::instance())
+    {
         manager->onLayoutChanged.Subscribe(this, &KVNSafeAreaOffset::UpdateSafeArea);
-    UpdateSafeArea(KVNUIManager::currentLayout());
+        return UpdateSafeArea(KVNUIManager::currentLayout());
+    }
+    Engine::instance().screen().onSafeAreaChanged.Subscribe(this, &KVNSafeAreaOffset::FollowScreen);
+    FollowScreen();
 }
 
 void KVNSafeAreaOffset::DoDisable()
 {
     if (const Ref<KVNUIManager> manager = KVNUIManager::instance())
         manager->onLayoutChanged.Unsubscribe(this, &KVNSafeAreaOffset::UpdateSafeArea);
+    Engine::instance().screen().onSafeAreaChanged.Unsubscribe(this, &KVNSafeAreaOffset::FollowScreen);
     rect().SetOffsets(startOffsetMin, startOffsetMax);
 }
 
 void KVNSafeAreaOffset::UpdateSafeArea(const KVNLayout&)
 {
+    MoveEdgesIn({KVNUIManager::safeAreaLeftOffset(), KVNUIManager::safeAreaBottomOffset()},
+        {KVNUIManager::safeAreaRightOffset(), KVNUIManager::safeAreaTopOffset()});
+}
+
+void KVNSafeAreaOffset::FollowScreen()
+{
+    const Canvas* canvas = GetComponentInParents<Canvas>();
+    if (!canvas)
+        return;
+    const Screen& screen = Engine::instance().screen();
+    const Rect safe = screen.safeArea();
+    MoveEdgesIn(Vector2(safe.xMin(), safe.yMin()) / canvas->scaleFactor(),
+        (Vector2(screen.width(), screen.height()) - Vector2(safe.xMax(), safe.yMax())) / canvas->scaleFactor());
+}
+
+void KVNSafeAreaOffset::MoveEdgesIn(Vector2 lowerLeft, Vector2 upperRight)
+{
     using enum OffsetOptions;
-    const Vector2 lower(
-        InsetOf(Left, KVNUIManager::safeAreaLeftOffset()), InsetOf(Bottom, KVNUIManager::safeAreaBottomOffset()));
-    const Vector2 upper(
-        InsetOf(Right, KVNUIManager::safeAreaRightOffset()), InsetOf(Top, KVNUIManager::safeAreaTopOffset()));
-    rect().SetOffsets(startOffsetMin + lower, startOffsetMax - upper);
+    rect().SetOffsets(startOffsetMin + Vector2(InsetOf(Left, lowerLeft.x), InsetOf(Bottom, lowerLeft.y)),
+        startOffsetMax - Vector2(InsetOf(Right, upperRight.x), InsetOf(Top, upperRight.y)));
 }
 
 float KVNSafeAreaOffset::InsetOf(OffsetOptions edge, float inset) const

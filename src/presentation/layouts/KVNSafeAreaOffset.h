@@ -30,6 +30,9 @@ public:
 
 private:
     void UpdateSafeArea(const KVNLayout& currentLayout);
+    /// In a scene without a UI manager.
+    void FollowScreen();
+    void MoveEdgesIn(Vector2 lowerLeft, Vector2 upperRight);
     float InsetOf(OffsetOptions edge, float inset) const;
 
     OffsetOptions offsetOptions = OffsetOptions::All;

@@ -20,7 +20,6 @@ namespace
 /// How far beyond the canvas's edge a view waits, as a part of its own size.
 constexpr float GAP_FROM_ANCHOR_FACTOR = 1.5f;
 constexpr float FOUR_THREE_ASPECT_RATIO = 4.0f / 3;
-constexpr float DRAG_THRESHOLD_DPI = 240;
 
 bool Has(KVNAnchor anchor, KVNAnchor part)
 {
@@ -90,9 +89,8 @@ void KVNUIManager::UpdateDisplayedUILayout(const KVNLayout&)
 
 void KVNUIManager::UpdateDragThreshold()
 {
-    const float pixels = std::nearbyint(GetScreenDPI() / DRAG_THRESHOLD_DPI * defaultDragThreshold);
     if (EventSystem* eventSystem = EventSystem::current())
-        eventSystem->dragThreshold = std::max(static_cast<int>(pixels), 1);
+        eventSystem->dragThreshold = ScaleDragThreshold(defaultDragThreshold);
 }
 
 void KVNUIManager::CreateSharedSafeAreaDimmerIfNeeded()

@@ -3,10 +3,10 @@
 #include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
+#include "core/privacy/KVNLegalPages.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "standard/boxes/VYKMessageBoxController.h"
-#include "standard/lists/WebLink.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
 namespace
@@ -41,11 +41,6 @@ std::string GetMainText()
     return FormatText(KVNAdManager::RemoteParameters().GetAdParamString(
                           AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT, DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
         App().GetAppTitle(), Link(TEXT_LINK_TOS, "Terms of Service"), Link(TEXT_LINK_PP, "Privacy Policy"));
-}
-
-std::function<void()> Opening(const char* addressSetting)
-{
-    return [=] { OpenAddressOfSetting(addressSetting); };
 }
 }  // namespace
 
@@ -88,9 +83,18 @@ void VYKTermsOfServiceUpdatePrompt::Show()
                                        .SetCancelable(false)
                                        .SetButton1(LocKey::VYK_ACCEPT, accept, ButtonColor::Blue);
     box.SetButton2Active(false);
-    box.EnableTouchOnTextLinks(
-        {{TEXT_LINK_TOS, Opening("termsOfServiceAddress")}, {TEXT_LINK_PP, Opening("privacyPolicyAddress")}});
+    box.EnableTouchOnTextLinks({{TEXT_LINK_TOS, OnTermsOfServiceClicked}, {TEXT_LINK_PP, OnPrivacyPolicyClicked}});
     ui.ShowView(box);
+}
+
+void VYKTermsOfServiceUpdatePrompt::OnTermsOfServiceClicked()
+{
+    KVNLegalPages::ShowTermsOfService();
+}
+
+void VYKTermsOfServiceUpdatePrompt::OnPrivacyPolicyClicked()
+{
+    KVNLegalPages::ShowPrivacyPolicy();
 }
 
 void VYKTermsOfServiceUpdatePrompt::Accept(std::string version)

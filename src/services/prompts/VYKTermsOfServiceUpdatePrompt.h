@@ -15,6 +15,8 @@ public:
     bool AttemptToShow();
     bool ShouldShow();
     void Show();
+    static void OnTermsOfServiceClicked();
+    static void OnPrivacyPolicyClicked();
 
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;

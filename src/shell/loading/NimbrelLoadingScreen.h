@@ -6,6 +6,7 @@
 class NimbrelLoadingScreen : public VYKLoadingScreenController
 {
 protected:
+    Phrase GetAppName() const override;
     void OnMainSceneLoaded(std::function<void()> onReady) override;
     void OnLoadingScreenDismissed() override;
 };

@@ -7,22 +7,26 @@
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "core/phone/KVNDevice.h"
 #include "core/phone/KVNFirebaseHandler.h"
+#include "core/phone/KVNScreenMetrics.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
-#include "device/Phone.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
+#include "engine/controls/EventSystem.h"
 #include "engine/data/Fields.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
 #include "shell/app/VYKStandardAppManager.h"
+#include "services/consent/VYKUserDataRightsConsentHandler.h"
 #include "shell/loading/VYKTextHintsLoader.h"
 #include "standard/ui/VYKLoadingScreenState.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
 namespace
 {
+constexpr int CONSENT_FRAME_RATE = 60;
+
 double Now()
 {
     return Engine::instance().clock().Now();
@@ -46,6 +50,8 @@ void VYKLoadingScreenController::DeclareFields(FieldList& fields)
     fields.Add("shownWhenReady", &Self::shownWhenReady);
     fields.Add("shownOnFailure", &Self::shownOnFailure);
     fields.Add("loadingScreenTips", &Self::loadingScreenTips);
+    fields.Add("consentHandler", &Self::consentHandler);
+    fields.Add("eventSystem", &Self::eventSystem);
 }
 
 bool VYKLoadingScreenController::isLoadingScreenVisible()
@@ -53,36 +59,44 @@ bool VYKLoadingScreenController::isLoadingScreenVisible()
     return VYKLoadingScreenState::instance().isVisible;
 }
 
-void VYKLoadingScreenController::DoCreate()
-{
-    KVNSingletonBehaviour::DoCreate();
-    VYKLoadingScreenState::instance().isVisible = true;
-}
-
 void VYKLoadingScreenController::DoDestroy()
 {
     VYKLoadingScreenState::instance().isVisible = false;
 }
 
-void VYKLoadingScreenController::DoStart()
+void VYKLoadingScreenController::BeginLoadingProcess()
 {
-    Guarded("DoGDPRLoadingProcess", [this] { DoGDPRLoadingProcess(); });
-    // Without consent the game starts all the same, and tells nobody of it.
-    if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
-        Guarded("DoEnableServices", [this] { DoEnableServices(); });
-    StartRoutine(DoLoadMainScene());
+    // A question that can't be asked is no yes.
+    if (!Guarded("DoGDPRLoadingProcess", [this] { DoGDPRLoadingProcess([this] { OnDataRightsConsentGranted(); }); }))
+        ShowFailure();
 }
 
-void VYKLoadingScreenController::DoGDPRLoadingProcess()
+void VYKLoadingScreenController::DoGDPRLoadingProcess(std::function<void()> onProcessCompleted)
 {
     using enum KVNUserDataRightsFlagHandler::UserDataRightsDesignation;
     KVNUserDataRightsFlagHandler& rights = KVNUserDataRightsFlagHandler::instance();
     rights.PerformGDPRConsentLogicMigration();
     rights.currentUserDataRightsDesignation =
         IsCountryInEU(/*useLocaleOnly*/ true, /*defaultReturn*/ true) ? GDPR : CCPA;
-    if (const std::optional<bool> answer = Phone::instance().consent)
-        rights.TakeAnswer(*answer);
-    rights.SetIABUSPrivacyString();
+    if (!consentHandler || !consentHandler->ShouldShowUserDataRightsConsent())
+    {
+        rights.SetIABUSPrivacyString(/*savePreferences*/ true);
+        return onProcessCompleted();
+    }
+
+    consentHandler->Init(GetAppName(), std::move(onProcessCompleted));
+    if (loadingScreenTips)
+        loadingScreenTips->HideHint();
+    eventSystem->dragThreshold = ScaleDragThreshold(eventSystem->dragThreshold);
+    Engine::instance().targetFrameRate = CONSENT_FRAME_RATE;
+}
+
+void VYKLoadingScreenController::OnDataRightsConsentGranted()
+{
+    VYKLoadingScreenState::instance().isVisible = true;
+    if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
+        Guarded("DoEnableServices", [this] { DoEnableServices(); });
+    StartRoutine(DoLoadMainScene());
 }
 
 void VYKLoadingScreenController::DoEnableServices()
@@ -94,6 +108,8 @@ void VYKLoadingScreenController::DoEnableServices()
 
 Routine VYKLoadingScreenController::DoLoadMainScene()
 {
+    if (eventSystem)
+        eventSystem->object().Destroy();
     if (loadingScreenTips && !Guarded("ShowHintIfAble", [this] { loadingScreenTips->ShowHintIfAble(); }))
         loadingScreenTips = nullptr;
     mainSceneLoadTimeStamp = Now();
@@ -119,6 +135,11 @@ Routine VYKLoadingScreenController::DoLoadMainScene()
 void VYKLoadingScreenController::GiveUp()
 {
     KVNLogger::LogErrorFormat("The game is not ready after {0} seconds", maxLoadTime);
+    ShowFailure();
+}
+
+void VYKLoadingScreenController::ShowFailure()
+{
     if (loadingScreenTips)
         loadingScreenTips->HideHint();
     if (shownOnFailure)

@@ -4,25 +4,28 @@
 
 #include "core/app/KVNSingletonBehaviour.h"
 #include "engine/data/Template.h"
+#include "engine/text/Phrase.h"
 
 class CanvasGroup;
+class EventSystem;
 class VYKTextHintsLoader;
+class VYKUserDataRightsConsentHandler;
 
-/// The first thing on the screen. Starts the services that the player allows, loads the main scene behind itself, waits
+/// The first thing on the screen. Waits for consent, starts the services, loads the main scene behind itself, waits
 /// until the game is ready and runs evenly, then gives way and destroys its own scene.
 class VYKLoadingScreenController : public KVNSingletonBehaviour<VYKLoadingScreenController>
 {
 public:
     static void DeclareFields(FieldList& fields);
 
-    /// Until it begins to give way.
+    /// From consent until it begins to give way.
     static bool isLoadingScreenVisible();
 
-    void DoCreate() override;
-    void DoStart() override;
+    void DoStart() override { BeginLoadingProcess(); }
     void DoDestroy() override;
 
 protected:
+    virtual Phrase GetAppName() const = 0;
     /// The game makes itself ready and says when it is.
     virtual void OnMainSceneLoaded(std::function<void()> onReady) = 0;
     virtual void OnLoadingScreenDismissed();
@@ -30,12 +33,15 @@ protected:
     Routine WaitForAdParamsOrTimeout();
 
 private:
-    void DoGDPRLoadingProcess();
+    void BeginLoadingProcess();
+    void DoGDPRLoadingProcess(std::function<void()> onProcessCompleted);
+    void OnDataRightsConsentGranted();
     void DoEnableServices();
     Routine DoLoadMainScene();
     void GiveUp();
     void FirstUpdateFinished();
     void ShowATTPromptIfNeeded();
+    void ShowFailure();
     Routine DoDismissLoadingScreen();
     bool IsTipStillBeingRead() const;
     Until FramesRunEvenly() const;
@@ -64,4 +70,8 @@ private:
     Ref<UIRect> mascot;
     Ref<SceneObject> shownWhenReady, shownOnFailure;
     Ref<VYKTextHintsLoader> loadingScreenTips;
+    /// Without one nobody is asked, and the services stay off.
+    Ref<VYKUserDataRightsConsentHandler> consentHandler;
+    /// For the consent popups; the main scene brings its own.
+    Ref<EventSystem> eventSystem;
 };

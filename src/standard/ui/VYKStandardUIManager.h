@@ -8,6 +8,7 @@
 class KVNLoadingIndicator;
 class VYKExperienceAnimation;
 class VYKHeaderController;
+class VYKIUserDataRightsFlows;
 class VYKListViewController;
 class VYKMessageBoxController;
 class VYKPlayMenuController;
@@ -91,6 +92,10 @@ public:
     void DismissStatisticsMenu();
     void ShowLegalSettings();
     void DismissLegalSettings();
+    void ShowUserDataRightsSettings();
+    void DismissUserDataRightsSettings();
+    /// Handed in by the application manager. Without it the legal list doesn't offer the player's data.
+    Ref<VYKIUserDataRightsFlows> userDataRightsFlows;
     /// Not shown yet. Without a text of its own the button says "Done".
     VYKListViewController& CreateASettingsMenu(const Phrase& title, const VYKListViewEntries& rows, Callback onDone,
         const Phrase& buttonText = {}, bool destroyOnDismiss = false);
@@ -143,7 +148,7 @@ protected:
     /// The game names its kinds of toast here.
     virtual void SetupToastSystem() {}
 
-    Ref<VYKListViewController> settingsMenu, statisticsMenu, legalSettings;
+    Ref<VYKListViewController> settingsMenu, statisticsMenu, legalSettings, userDataRightsSettings;
     Ref<VYKToastSystem> toastSystem;
 
     // The victory banner

@@ -2,9 +2,20 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "core/phone/KVNScreenMetrics.h"
+#include "core/privacy/KVNLegalPages.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "standard/lists/VYKListViewController.h"
-#include "standard/lists/WebLink.h"
+#include "standard/ui/VYKIUserDataRightsFlows.h"
 #include "standard/ui/VYKStandardUIManager.h"
+
+namespace
+{
+/// In English for everybody, as the documents are.
+std::shared_ptr<VYKListViewEntryModelLink> LegalRow(std::string id, LocKey name, std::function<void()> action)
+{
+    return std::make_shared<VYKListViewEntryModelLink>(std::move(id), GetEnglish(name), std::move(action));
+}
+}  // namespace
 
 VYKListViewController& VYKStandardUIManager::CreateASettingsMenu(const Phrase& title, const VYKListViewEntries& rows,
     Callback onDone, const Phrase& buttonText, bool destroyOnDismiss)
@@ -69,13 +80,15 @@ void VYKStandardUIManager::RefreshStatisticsMenu()
         statisticsMenu->Refresh();
 }
 
-/// In English for everybody, as the documents are.
 void VYKStandardUIManager::ShowLegalSettings()
 {
-    const VYKListViewEntries rows = {
-        WebLink("PrivacyPolicy", GetEnglish(LocKey::VYK_PRIVACY_POLICY), "privacyPolicyAddress"),
-        WebLink("TermsOfService", GetEnglish(LocKey::VYK_TERMS_OF_SERVICE), "termsOfServiceAddress"),
+    VYKListViewEntries rows = {
+        LegalRow("PrivacyPolicy", LocKey::VYK_PRIVACY_POLICY, KVNLegalPages::ShowPrivacyPolicy),
+        LegalRow("TermsOfService", LocKey::VYK_TERMS_OF_SERVICE, KVNLegalPages::ShowTermsOfService),
     };
+    if (userDataRightsFlows && KVNUserDataRightsFlagHandler::instance().HasDesignation())
+        rows.push_back(LegalRow("UserData", LocKey::VYK_GDPR_SETTINGS_DATA,
+            WhileAlive(this, &VYKStandardUIManager::ShowUserDataRightsSettings)));
     legalSettings = CreateASettingsMenu(
         GetEnglish(LocKey::VYK_GDPR_SETTINGS_LEGAL), rows, [manager = Ref(this)] { manager->DismissLegalSettings(); },
         /*buttonText*/ {}, /*destroyOnDismiss*/ true);
@@ -91,4 +104,37 @@ void VYKStandardUIManager::DismissLegalSettings()
         DismissView(*legalSettings);
     if (IsDeviceTablet())
         ShowSettingsMenu();
+}
+
+void VYKStandardUIManager::ShowUserDataRightsSettings()
+{
+    using enum LocKey;
+    using Flows = VYKIUserDataRightsFlows;
+    VYKListViewEntries rows;
+    const auto offer = [&](const char* id, LocKey name, void (Flows::*flow)())
+    { rows.push_back(LegalRow(id, name, WhileAlive(&*userDataRightsFlows, flow))); };
+
+    const KVNUserDataRightsFlagHandler& flags = KVNUserDataRightsFlagHandler::instance();
+    offer("userDataPortability", VYK_GDPR_SETTINGS_PORTABILITY, &Flows::BeginPortabilityRequestFlow);
+    offer("userDataDeleteMyData", VYK_GDPR_SETTINGS_RTBF, &Flows::BeginDeleteMyDataFlow);
+    if (flags.IsUnderGDPR())
+        offer("userDataRevocation", VYK_GDPR_SETTINGS_REVOKE_CONSENT_TITLE, &Flows::BeginRevocationRequestFlow);
+    else if (flags.IsUnderCCPA())
+        offer("californiaRights", VYK_CCPA_CALIFORNIA_RIGHTS_TITLE, &Flows::ShowCaliforniaRightsPopup);
+
+    userDataRightsSettings = CreateASettingsMenu(GetEnglish(VYK_GDPR_SETTINGS_DATA), rows,
+        WhileAlive(this, &VYKStandardUIManager::DismissUserDataRightsSettings), /*buttonText*/ {},
+        /*destroyOnDismiss*/ true);
+    userDataRightsSettings->object().name = "USER_DATA_MENU";
+    if (IsDeviceTablet() && legalSettings)
+        DismissView(*legalSettings);
+    ShowView(*userDataRightsSettings);
+}
+
+void VYKStandardUIManager::DismissUserDataRightsSettings()
+{
+    if (userDataRightsSettings)
+        DismissView(*userDataRightsSettings);
+    if (IsDeviceTablet())
+        ShowLegalSettings();
 }

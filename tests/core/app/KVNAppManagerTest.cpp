@@ -271,8 +271,11 @@ TEST_F(Program, DeletesEverythingForGood)
     bool isTold = false;
     const Subscription told = run->app->onLocalDataDeleted.Subscribe([&] { isTold = true; });
 
-    run->app->DeleteLocalData();
+    EXPECT_TRUE(run->app->DeleteLocalData(/*allowSavingAfter*/ false));
     run->app->SaveApplicationState();
+    run->engine.preferences().SetInt("late", 1);
+    run->engine.preferences().Flush();
+    Files::Write(DataFolder::Cache() / "late", "an answer that was under way");
     run->engine.Quit();
     EXPECT_TRUE(isTold);
     std::string left;

@@ -7,79 +7,29 @@
 using namespace testing;
 using NimbrelAnalyticsEvents::GameLost;
 
-TEST_F(Analyst, HearsNothingOfAEuropeanWhoHasNotAgreed)
+TEST_F(Analyst, HearsNothingOfAGameThatHasNotAsked)
 {
-    for (const char* country : {"AT", ""})
-    {
-        phone.country = country;
-        Launch();
-        board->PlaceCats(1);
-        ConsoleWatch::ExpectError("private");
-        KVNLogger::LogError("private");
-        VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/attr");
-        robot->Wait(11);
-
-        int told = 0;
-        analytics().RegisterCallbackOnInitialization([&] { ++told; });
-        KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync([&](const std::string& id) { told += id.empty(); });
-        EXPECT_EQ(told, 2);
-        EXPECT_EQ(TestServer::Count("/attr"), 0);
-        EXPECT_THAT(notebook->calls, IsEmpty());
-    }
-}
-
-TEST_F(Analyst, RemembersTheAnswerUnderItsOwnLaw)
-{
-    phone.country = "AT";
-    phone.consent = true;
-    Launch();
-    phone.consent.reset();
-    LaunchAndWait();
-    EXPECT_THAT(Values("TreasureData", "Start"), HasSubstr("parameter_data_rights=GDPRConsent"));
-    EXPECT_EQ(phone.sharedPreferences["IABUSPrivacy_String"], "1---");
-
-    phone.country = "US";
-    Launch();
-    EXPECT_EQ(phone.sharedPreferences["IABUSPrivacy_String"], "1YYN");
-
-    phone.country = "AT";
-    phone.consent = false;
-    LaunchAndWait();
-    EXPECT_THAT(notebook->calls, IsEmpty());
-}
-
-TEST_F(Analyst, TakesOverAnOldConsentOnce)
-{
-    struct Case
-    {
-        std::optional<int> everAccepted, revoked;
-        bool hasConsented;
-    };
     Prepare();
-    rights().currentUserDataRightsDesignation = KVNUserDataRightsFlagHandler::UserDataRightsDesignation::GDPR;
-    Preferences& preferences = robot->engine.preferences();
-    for (const auto& [everAccepted, revoked, hasConsented] :
-        {Case{1, 0, true}, {1, {}, false}, {1, 1, false}, {{}, 0, false}, {2, 0, false}})
-    {
-        preferences.DeleteAll();
-        if (everAccepted)
-            preferences.SetInt("UserDataRightsConsentEverAccepted", *everAccepted);
-        if (revoked)
-            preferences.SetInt("UserDataRightsConsentRevoked", *revoked);
-        rights().PerformGDPRConsentLogicMigration();
-        EXPECT_EQ(rights().HasUserConsented(), hasConsented);
+    robot->Open("scenes/main.xml");
+    ConsoleWatch::ExpectError("private");
+    KVNLogger::LogError("private");
+    VYKStandardAnalyticsManager::TriggerAttributionUrl("https://ads.example/attr");
+    robot->Wait(11);
 
-        rights().TakeAnswer(!hasConsented);
-        rights().PerformGDPRConsentLogicMigration();
-        EXPECT_EQ(rights().HasUserConsented(), !hasConsented);
-    }
+    int told = 0;
+    analytics().RegisterCallbackOnInitialization([&] { ++told; });
+    KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync([&](const std::string& id) { told += id.empty(); });
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(TestServer::Count("/attr"), 0);
+    EXPECT_THAT(notebook->calls, IsEmpty());
 }
 
 TEST_F(Analyst, SeesAnOptOutAndLimitedTrackingAtOnce)
 {
-    phone.consent = true;
     phone.advertisingId = "abc";
     phone.isAdTrackingLimited = false;
+    Prepare();
+    rights().CCPA_UserOptIn();
     LaunchAndWait();
     const auto tellAll = []
     {
@@ -111,7 +61,6 @@ TEST_F(Analyst, HearsNoMoreOnceConsentIsWithdrawn)
     phone.country = "AT";
     for (const bool haveServicesStarted : {true, false})
     {
-        phone.consent = true;
         Launch();
         if (haveServicesStarted)
             WaitForServices();
@@ -138,8 +87,8 @@ TEST_F(Analyst, HearsNoMoreOnceConsentIsWithdrawn)
 TEST_F(Analyst, GetsNoCrashReportsOfWhoWithdrawsWhileTheGameLoads)
 {
     phone.country = "AT";
-    phone.consent = true;
     Prepare();
+    BoardPlayer::GiveConsent();
     robot->Open("scenes/loading.xml");
     robot->NextFrame();
     rights().UserConsentRevoked();
