@@ -6,6 +6,7 @@
 #include "core/app/KVNInputManager.h"
 #include "core/app/KVNThreadManager.h"
 #include "core/phone/KVNDevice.h"
+#include "core/phone/KVNUserDeviceInfo.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -124,6 +125,7 @@ void KVNAdManager::StartLibrary(const std::string& paramsName)
     controller->adBannerReady.Subscribe(this, &KVNAdManager::OnBannerAdReady);
     Adwarden::trackingPopupComplete.Subscribe(this, &KVNAdManager::OnTrackingPopupComplete);
     adParamsProvider = std::make_unique<KVNAdwarden2AdParams>(*controller);
+    KVNUserDeviceInfo::instance().crossAppId = [ads = Ref(this)] { return ads ? ads->GetZQXID() : ""; };
 
     SetCCPAOptOutStatus(KVNUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut());
     EnableDemographicAds(_demoAdsEnabled);

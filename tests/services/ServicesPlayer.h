@@ -48,6 +48,7 @@ struct ServicesPlayer : testing::Test
         robot->engine.application().openOutside = [this](const std::string& address) { opened.push_back(address); };
         KVNUserDataRightsFlagHandler::instance().currentUserDataRightsDesignation =
             KVNUserDataRightsFlagHandler::UserDataRightsDesignation::CCPA;
+        KVNUserDataRightsFlagHandler::instance().UserConsentApproved();
         robot->Open("scenes/main.xml");
         robot->Wait(0.1f);
     }

@@ -27,11 +27,11 @@ def letter():
 
 
 def shield():
-    cat, defs = head('marmalade')
+    cat, defs = head('patches')
     outline = Polygon([(0, -60), (50, -44), (50, 12), (32, 44), (0, 64), (-32, 44), (-50, 12), (-50, -44)])
     plate = soften(outline, 16, 0)
     emblem = shape(plate, ENV['second'], ENV['trim'], 5) + P(geom_path(plate.buffer(-10)), 'none', stroke=WHITE, stroke_width=2.5, stroke_dasharray='6 6', opacity=.7)
-    return at(-42, -2, cat, 1.05, -12) + at(42, 10, emblem + paw_print(0, 2, 22, 0, WHITE), 1, 6) + at(-6, 30, paw(CATS[NUMBER['marmalade']], 'mitt'), 1.15, -70), defs
+    return at(-42, -2, cat, 1.05, -12) + at(42, 10, emblem + paw_print(0, 2, 22, 0, WHITE), 1, 6) + at(-6, 30, paw(CATS[NUMBER['patches']], 'mitt'), 1.15, -70), defs
 
 
 def farewell():
@@ -45,11 +45,11 @@ def farewell():
 
 def welcome():
     """A cat that looks over a pillow, 180 x 150 units."""
-    cat, defs = head('marmalade', 'open', 'happy')
+    cat, defs = head('pip', 'open', 'happy')
     shadow = E(0, 68, 80, 7, '#16394D', fill_opacity='.16')
     pillow = shape(rounded(-82, 18, 82, 68, 22), ENV['paper'], SAND_LINE)
     seam = P(geom_path(rounded(-72, 27, 72, 59, 15)), 'none', stroke=ENV['frame'], stroke_width=2.5, stroke_dasharray='6 6', stroke_linecap='round')
-    return shadow + at(0, -20, cat, 1.05) + pillow + seam + at(0, 24, paws('marmalade', 32)), defs
+    return shadow + at(0, -20, cat, 1.05) + pillow + seam + at(0, 24, paws('pip', 32)), defs
 
 
 def write_privacy():

@@ -25,6 +25,7 @@
 #include "game/NimbrelGameLogic.h"
 #include "network/KVNServerTimeManager.h"
 #include "progression/levels/VYKProgressionManager.h"
+#include "services/consent/KVNUserDataRightsManager.h"
 #include "services/experiments/KVNABTestManager.h"
 #include "services/prompts/KVNAppRater.h"
 #include "services/prompts/KVNSurveyPrompter.h"
@@ -131,6 +132,7 @@ void NimbrelAppManager::DoFirstUpdate()
 {
     VYKStandardAppManager::DoFirstUpdate();
     Begin(KVNABTestManager::instance().get());
+    InitializeUserDataRightsManager();
     Begin(KVNAnalyticsManager::instance().get());
     Begin(KVNThreadManager::instance().get());
     Begin(VYKProgressionManager::instance().get());
@@ -249,10 +251,10 @@ void NimbrelAppManager::OnAdParamsReady()
 std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
 {
     return {KVNABTestManager::instance().get(), KVNAnalyticsManager::instance().get(),
-        NimbrelCatManager::instance().get(), NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(),
-        &NimbrelStatistics::instance(), VYKProgressionManager::instance().get(), KVNAdManager::instance().get(),
-        surveyPrompter(), appRater(), VYKDailyChallengeManager::instance().get(), &dailyChallengesNewFeaturePrompt,
-        &updateAppPrompt};
+        KVNUserDataRightsManager::instance().get(), NimbrelCatManager::instance().get(),
+        NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(), &NimbrelStatistics::instance(),
+        VYKProgressionManager::instance().get(), KVNAdManager::instance().get(), surveyPrompter(), appRater(),
+        VYKDailyChallengeManager::instance().get(), &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)

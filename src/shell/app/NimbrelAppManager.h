@@ -49,6 +49,8 @@ protected:
 private:
     /// In the order in which they are saved and loaded.
     std::vector<KVNISaveable*> Saveables();
+    void InitializeUserDataRightsManager();
+    void HandleAnalyticsInitialized();
     void SaveAfterEveryChoice();
     void SetUpAppRater();
     void SetUpSurveyPrompter();
@@ -66,6 +68,7 @@ private:
     std::unique_ptr<KVNAppRater> _appRater;
     std::unique_ptr<KVNSurveyPrompter> _surveyPrompter;
     std::unique_ptr<KVNPerformanceMonitor> performanceMonitor;
+    std::array<Subscription, 3> dataRightsSubscriptions;
     /// A reminder that was tapped before the start-up prompts is left to them.
     bool enteredFromDailyChallengeNotification = false, haveStartupPromptsRun = false;
     bool showedNewFeaturePrompt = false;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/basics/Values.h"
+#include "engine/data/EnumNames.h"
 #include "engine/pictures/Sprite.h"
 
 class FieldList;
@@ -16,6 +17,13 @@ enum class ButtonColor
     Grey = 3,
     Gold = 4
 };
+
+constexpr auto NamesOf(ButtonColor)
+{
+    using enum ButtonColor;
+    return std::to_array<EnumName<ButtonColor>>(
+        {{Blue, "Blue"}, {Green, "Green"}, {Red, "Red"}, {Grey, "Grey"}, {Gold, "Gold"}});
+}
 
 struct VYKMessageBoxButtonStyle
 {

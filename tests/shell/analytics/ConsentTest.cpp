@@ -21,7 +21,7 @@ TEST_F(Analyst, HearsNothingOfAGameThatHasNotAsked)
     KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync([&](const std::string& id) { told += id.empty(); });
     EXPECT_EQ(told, 2);
     EXPECT_EQ(TestServer::Count("/attr"), 0);
-    EXPECT_THAT(notebook->calls, IsEmpty());
+    EXPECT_THAT(notebook->calls, Each(Field(&ServiceCall::service, "Adwarden"))) << "only the ad library runs";
 }
 
 TEST_F(Analyst, SeesAnOptOutAndLimitedTrackingAtOnce)

@@ -2,6 +2,7 @@
 #include "ConsoleWatch.h"
 #include "Links.h"
 #include "OwnAssets.h"
+#include "TestServer.h"
 #include "core/app/KVNAppManager.h"
 #include "shell/analytics/Analyst.h"
 
@@ -26,6 +27,7 @@ TEST_F(Citizen, OfAustriaMayDeclineAndComeBackAndNothingRunsMeanwhile)
     EXPECT_TRUE(player->Sees("declined"));
     EXPECT_FALSE(player->Sees("failure") || KVNAppManager::instance());
     EXPECT_THAT(notebook->calls, IsEmpty());
+    EXPECT_THAT(TestServer::Received(), IsEmpty());
 
     Start();
     ASSERT_TRUE(IsAsked());
