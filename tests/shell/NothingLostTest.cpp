@@ -35,6 +35,11 @@ void AtLevel40(KVNIStorageWriter& save)
 {
     save.SetUInt("Progression_Level", 40);
 }
+
+std::string LinkToLevel50()
+{
+    return "game://launch?prgrst=50&prgrsth=" + CalcMD5("50" + Settings::Text("progressionRestoreSalt"));
+}
 }  // namespace
 
 TEST(NothingLost, AStartThatCantOpenTheSaveSaysSoAndWaitsForIt)
@@ -94,9 +99,17 @@ TEST(NothingLost, AChoiceIsOnDiskWhileItsScreenIsStillOpen)
     isSavedAtOnce("Progression_Level",
         [&]
         {
-            Phone::instance().launchLink =
-                "game://launch?prgrst=50&prgrsth=" + CalcMD5("50" + Settings::Text("progressionRestoreSalt"));
+            Phone::instance().launchLink = LinkToLevel50();
             player.engine.SetFocus(false);
             player.engine.SetFocus(true);
         });
+}
+
+TEST(NothingLost, WhatALinkRestoresAtTheStartIsOnDiskBeforeTheFirstMove)
+{
+    RobotPlayer player;
+    Phone::instance().launchLink = LinkToLevel50();
+    BoardPlayer(player).OpenGameOn("first-heart", AtLevel40);
+    EXPECT_EQ(VYKProgressionManager::instance()->playerLevel(), 50u);
+    EXPECT_EQ(BoardPlayer::ReadSave().GetUInt("Progression_Level", 0), 50u);
 }

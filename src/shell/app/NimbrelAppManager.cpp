@@ -228,10 +228,13 @@ void NimbrelAppManager::LaunchUrl(const std::string& url)
     VYKStandardAppManager::LaunchUrl(url);
     VYKDailyChallengeManager::AttemptRestoreFromUrl(url);
     VYKProgressionManager::AttemptRestoreFromUrl(url);
-    if (!FirstUpdatePerformed())
-        return;
-    SaveApplicationState();
-    NimbrelUIManager::gameInstance()->RefreshProgressionUI();
+    if (FirstUpdatePerformed())
+    {
+        SaveApplicationState();
+        NimbrelUIManager::gameInstance()->RefreshProgressionUI();
+    }
+    else if (!url.empty())  // it takes effect once the save is read
+        onFirstUpdateFinished.AddListener(WhileAlive(this, [this] { SaveApplicationState(); }));
 }
 
 void NimbrelAppManager::KeepScreenAsThePlayerWishes()
