@@ -9,6 +9,14 @@
 
 REGISTER_COMPONENT(KVNInputManager);
 
+namespace
+{
+bool IsDown(const Touch& finger)
+{
+    return finger.phase != TouchPhase::Ended && finger.phase != TouchPhase::Cancelled;
+}
+}  // namespace
+
 void KVNInputManager::DeclareFields(FieldList& fields)
 {
     fields.Add("dragTapDistanceThreshold", &KVNInputManager::dragTapDistanceThreshold);
@@ -17,6 +25,10 @@ void KVNInputManager::DeclareFields(FieldList& fields)
 void KVNInputManager::DoUpdate(KVNTimeVals)
 {
     const std::vector<Touch>& touches = Engine::instance().input().touches();
+    const auto newcomer = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
+    const std::optional<int> formerNewcomer =
+        std::exchange(newestFinger, newcomer == touches.end() ? std::nullopt : std::optional(newcomer->id));
+
     auto touch = std::ranges::find_if(touches, [this](const Touch& finger)
         { return followedFinger ? finger.id == *followedFinger : finger.phase == TouchPhase::Began; });
     if (touch == touches.end() || touch->phase == TouchPhase::Cancelled)
@@ -29,8 +41,9 @@ void KVNInputManager::DoUpdate(KVNTimeVals)
     {
         followedFinger.reset();
         onTouchEnded.Trigger(touch->position);
-        // The other thumb may have come down in this very frame.
-        touch = std::ranges::find(touches, TouchPhase::Began, &Touch::phase);
+        // The other thumb may have come down in this very frame, or in the last: a lift waits behind a move.
+        touch = std::ranges::find_if(touches, [&](const Touch& finger)
+            { return finger.phase == TouchPhase::Began || (finger.id == formerNewcomer && IsDown(finger)); });
         if (touch == touches.end())
             return;
     }

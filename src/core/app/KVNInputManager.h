@@ -37,5 +37,7 @@ private:
 
     bool isCurrTouchADrag = false;
     std::optional<int> followedFinger;
+    /// Came down in the latest frame.
+    std::optional<int> newestFinger;
     Vector2 currTouchStartPos{0};
 };

@@ -52,6 +52,17 @@ TEST_F(Finger, BecomesADragBeyondAFingersWidth)
     EXPECT_EQ(HeardInNextFrame(), "30 ");
 }
 
+TEST_F(Finger, TakesOverFromOneThatMovesAndLiftsInTheSameFrame)
+{
+    input.PressFinger(1, {10, 0});
+    HeardInNextFrame();
+    input.PressFinger(2, {500, 0});
+    input.MoveFinger(1, {11, 0});
+    input.LiftFinger(1, {11, 0});
+    EXPECT_EQ(HeardInNextFrame(), "11 ");
+    EXPECT_EQ(HeardInNextFrame(), "end11 start 500 ");
+}
+
 TEST_F(Finger, IsLetGoWhenTheSystemTakesIt)
 {
     input.PressFinger(1, {10, 0});
