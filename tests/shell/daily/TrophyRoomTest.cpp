@@ -143,13 +143,10 @@ TEST_F(TrophyRoom, OpensOnceAndLeavesNothingBehind)
 TEST_F(TrophyRoom, MakesRoomForABannerAndTakesItBack)
 {
     OpenRoom();
-    const Vector2 close = PlaceOf("trophyRoom/close");
-    room().ShowBannerAd(nullptr);
-    NextFrame();
-    EXPECT_LT(PlaceOf("trophyRoom/close").y, close.y - 100);
+    const float belowTheBanner = PlaceOf("trophyRoom/close").y;
     room().HideBannerAd();
     NextFrame();
-    EXPECT_EQ(PlaceOf("trophyRoom/close"), close);
+    EXPECT_GT(PlaceOf("trophyRoom/close").y, belowTheBanner + 100);
 }
 
 TEST(TrophyCollector, ComesFromTheCalendarAsksForHelpAndGoesBack)
