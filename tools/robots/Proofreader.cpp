@@ -36,11 +36,27 @@ std::string FindBlemish(Label& label)
     return {};
 }
 
+/// The legal texts are shown in English to everybody.
+bool IsLegalText(const std::string& text)
+{
+    return std::ranges::any_of(LOC_KEY_NAMES,
+        [&](const EnumName<LocKey>& key)
+        {
+            const std::string_view name = key.name;
+            if (!name.starts_with("VYK_GDPR_") && !name.starts_with("VYK_CCPA_CALIFORNIA_"))
+                return false;
+            const std::string pattern = GetEnglish(key.value);
+            return text.starts_with(pattern.substr(0, pattern.find('{')));
+        });
+}
+
 bool IsEnglishOnPurpose(const Label& label)
 {
     const std::string way = WayTo(label.object());
     const bool isAd = way.find("adLibrary/") != way.npos || way.starts_with("nativeAd/");
-    return isAd || way.starts_with("LEGAL_MENU") || label.text().starts_with("Version ");
+    const bool comesFromOutside = isAd || !label.readsTags;
+    return comesFromOutside || way.starts_with("LEGAL_MENU") || label.text().starts_with("Version ") ||
+           IsLegalText(label.text());
 }
 
 /// In a language of other letters a word in Latin ones stands out, unless the translator chose it.
