@@ -142,7 +142,7 @@ TEST_F(AdManager, TellsTheLibraryWhatThePlayerAllows)
 
     rights.currentUserDataRightsDesignation = GDPR;
     ads().SetCCPAOptOutStatus(true);
-    KVNAppManager::instance()->DeleteLocalData();
+    EXPECT_TRUE(KVNAppManager::instance()->DeleteLocalData(/*allowSavingAfter*/ false));
     ads().ShowBannerAd(KVNAdManager::BannerAdPosition::TopCenter);
     EXPECT_FALSE(Ask());
     EXPECT_THAT(Told(), ElementsAre("optInCCPA", "revokeConsent", "clearBanner"));
