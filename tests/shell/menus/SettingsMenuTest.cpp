@@ -168,8 +168,11 @@ TEST(SettingsAfterARestart, AreAsTheMenuWasLeft)
     {
         InSettings player;
         for (const char* row : {"Sounds", "Music", "PlacementConfirmation", "Difficulty", "messageBox/button1",
-                 "RightHanded", "Header_Information", "OrientationToggleGroup/middle", "SETTINGS_MENU/done"})
+                 "RightHanded", "Header_Information"})
             player.Choose(row);
+        player.Wait(1);  // the shorter list springs back, and a tap meanwhile would only stop it
+        player.Choose("OrientationToggleGroup/middle");
+        player.Choose("SETTINGS_MENU/done");
     }
     // The game was not told to quit, and only the save can know.
 
