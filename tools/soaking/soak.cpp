@@ -14,6 +14,7 @@
 #include "robots/RudePlayer.h"
 #include "robots/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
+#include "device/Phone.h"
 
 namespace
 {
@@ -64,7 +65,7 @@ int main(int argc, char** argv)
     const int numBoards = argc > 1 ? std::atoi(argv[1]) : 0;
     if (numBoards <= 0)
     {
-        std::puts("usage: tools/soak BOARDS [SEED [DEVICE]]");
+        std::puts("usage: tools/soak BOARDS [SEED [DEVICE [AD_SCENARIOS]]]");
         return EXIT_FAILURE;
     }
     Console::Listen([](Console::Level level, std::string_view) { numErrors += level == Console::Level::Error; });
@@ -76,6 +77,8 @@ int main(int argc, char** argv)
     int result = EXIT_SUCCESS;
     try
     {
+        if (argc > 4)
+            Phone::instance().ads.Choose(argv[4]);
         Soak(numBoards, argc > 2 ? std::atoi(argv[2]) : 1, argc > 3 ? argv[3] : "phone");
         std::puts("Everything agreed.");
     }
