@@ -91,6 +91,7 @@ void KVNAdManager::DeclareFields(FieldList& fields)
 
 void KVNAdManager::DoFirstUpdate()
 {
+    KVNUserDeviceInfo::instance().crossAppId = [manager = self] { return manager ? manager->GetZQXID() : ""; };
     RegisterOnAdParamsReadyCB(this, &KVNAdManager::HandleAdParamsReady);
 }
 

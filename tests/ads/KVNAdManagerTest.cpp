@@ -1,5 +1,6 @@
 #include "ads/WithAds.h"
 #include "core/app/KVNAppManager.h"
+#include "core/phone/KVNUserDeviceInfo.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNDictionaryStorage.h"
 
@@ -121,7 +122,7 @@ TEST_F(AdManager, LooksForTheCrossAppIdForTenSeconds)
     scenario.crossAppId = "player-7";
     Wait(3);
     EXPECT_EQ(story, "[][player-7]");
-    EXPECT_EQ(ads().GetZQXID(), "player-7");
+    EXPECT_EQ(KVNUserDeviceInfo::instance().crossAppId(), "player-7");
     EXPECT_EQ(story, "[][player-7]");
 }
 

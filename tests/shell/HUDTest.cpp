@@ -95,7 +95,7 @@ TEST(Bars, KeepClearOfMarginsAndCatsHoweverTheDeviceIsHeld)
     }
 }
 
-TEST(Bars, TheXpBarHidesTheGearAndNothingOfTheBoard)
+TEST(Bars, TheXpBarHidesAllOrNoneOfTheGearAndNothingOfTheBoard)
 {
     for (const char* device : {"phone", "tablet", "700x700"})
     {
@@ -109,7 +109,10 @@ TEST(Bars, TheXpBarHidesTheGearAndNothingOfTheBoard)
             robot.Turn(held);
             robot.Wait(1);
             const Rect bar = ScreenRectOf(*robot.Find("xpBar/plate")), gear = ScreenRectOf(*robot.Find("header/gear"));
-            EXPECT_TRUE(bar.Contains(gear.position() + 1.0f) && bar.Contains(gear.position() + gear.size() - 1.0f));
+            if (robot.Sees("header/banner"))
+                EXPECT_FALSE(Overlaps(bar, gear));
+            else
+                EXPECT_TRUE(bar.Contains(gear.position() + 1.0f) && bar.Contains(gear.position() + gear.size() - 1.0f));
             EXPECT_FALSE(Overlaps(bar, ScreenRectOf(*robot.Find("playMenu/heads/middle"))));
 
             const Vector3 topOfFrame = board.view().GetWorldPositionForBoardCell(0, 0, 0) +

@@ -9,12 +9,12 @@
 
 #include <malloc.h>
 
+#include "device/Phone.h"
 #include "engine/basics/Console.h"
 #include "robots/ResidentMemory.h"
 #include "robots/RudePlayer.h"
 #include "robots/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
-#include "device/Phone.h"
 
 namespace
 {

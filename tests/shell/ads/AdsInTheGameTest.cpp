@@ -222,6 +222,22 @@ TEST_F(FreeGame, ShowsTheBannerOnlyWhereThereIsRoomForIt)
     EXPECT_FALSE(seesBannerAfter([&] { board->Solve(); }));
 }
 
+TEST_F(FreeGame, DrawsNothingForABannerAtRest)
+{
+    Start("usual");
+    robot->Tap("header/gear");
+    robot->Wait(2);
+    ASSERT_TRUE(robot->Sees("bannerAd"));
+    robot->Look();
+    robot->engine.isPictureWanted = true;
+    robot->Wait(0.5f);
+    for (int frame = 0; frame < 30; ++frame)
+    {
+        robot->NextFrame();
+        ASSERT_FALSE(robot->engine.hasPictureChanged());
+    }
+}
+
 // What the maker learns
 
 TEST_F(FreeGame, ReportsAnEveningOfAds)
