@@ -275,6 +275,7 @@ Vector2 RobotPlayer::PlaceOf(const SceneObject& object) const
 
 Pixels RobotPlayer::Look()
 {
+    engine.renderer()->WaitForWholePicture();
     engine.renderer()->Draw(world, {engine.screen().width(), engine.screen().height()});
     return engine.renderer()->ReadPixels();
 }

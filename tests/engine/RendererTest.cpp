@@ -1,3 +1,5 @@
+#include <future>
+
 #include "engine/drawing/Renderer.h"
 
 #include <atomic>
@@ -10,6 +12,7 @@
 #include "Picture.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Clip.h"
+#include "engine/interface/StreamedPictures.h"
 #include "engine/pictures/SpriteAtlas.h"
 #include "engine/text/Label.h"
 #include "engine/world/Camera.h"
@@ -76,6 +79,30 @@ TEST_F(Picture, LaterSiblingsLieOverEarlierOnes)
     upper.object().SetSiblingIndex(0);
     Draw();
     EXPECT_EQ(ColorAt(15, 5), "ff0000");
+}
+
+TEST_F(Picture, GoesOnWithoutAStreamedTextureUnlessItMustBeWhole)
+{
+    Draw();
+    std::promise<void> mayFinish;
+    const auto drawWhite = [permission = mayFinish.get_future().share()](Vector2Int size)
+    {
+        permission.wait();
+        Pixels white(size.x, size.y);
+        std::ranges::fill(white.bytes, 255);
+        return white;
+    };
+    Image& image = AddImage({0, 0, 20, 20});
+    image.SetSprite(Sprite::Of(std::make_shared<Texture>("slow", Vector2(20), drawWhite)));
+    image.object().AddComponent<StreamedPictures>();
+    Draw();
+    EXPECT_EQ(ColorAt(10, 10), "000000");
+    EXPECT_LT(engine.renderer()->waitedSeconds(), engine.renderer()->longestWait);
+
+    mayFinish.set_value();
+    engine.renderer()->WaitForWholePicture();
+    Draw();
+    EXPECT_EQ(ColorAt(10, 10), "ffffff");
 }
 
 TEST_F(Picture, GroupsFadeAndClipsCutWhatIsBelow)

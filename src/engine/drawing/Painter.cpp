@@ -84,7 +84,7 @@ Vector2 Painter::PixelsOf(Vector2 size) const
 const AtlasRegion& Painter::Show(const Texture& texture, Vector2 scale, const Paint& paint)
 {
     const Texture& shown = paint.gradientMap ? textureCache.Recolored(texture, *paint.gradientMap) : texture;
-    return textureCache.Show(shown, texture.size() * scale, AxesOf(paint.repeats));
+    return textureCache.Show(shown, texture.size() * scale, AxesOf(paint.repeats), state.isStreamed);
 }
 
 void Painter::AddRectangle(const Rect& place, const Paint& paint)

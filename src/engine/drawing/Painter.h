@@ -102,6 +102,8 @@ public:
         /// Index of the rectangle outside which nothing is painted.
         int clip = 0;
         float depth = 0;
+        /// The frame doesn't wait for textures that are not rasterised yet.
+        bool isStreamed = false;
     };
     State state;
 

@@ -27,7 +27,7 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
 
     textureCache.BeginFrame();
     Paint(world);
-    textureCache.QueueRasterising();
+    textureCache.QueueRasterising(mustBeWhole);
     const float wait = std::exchange(mustBeWhole, false) ? std::max(longestWait, LONGEST_WAIT_FOR_ALL) : longestWait;
     const auto start = std::chrono::steady_clock::now();
     const bool haveTexturesCome = textureCache.IsIncomplete() && textureCache.WaitForRasterised(wait);
@@ -38,7 +38,9 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     FindChanges(isResized);
     if (changes.areas().empty())
     {
+        const double driverStart = ThreadSeconds();
         device.Receive(textureCache);  // textures may have been prepared or evicted
+        _driverSeconds = ThreadSeconds() - driverStart;
         return false;
     }
     Submit();

@@ -110,6 +110,9 @@ struct Texture::CacheEntry : CacheItem
     Vector2 lastWanted{0};
     Vector2 prepared{0};  // the smallest size for which it is drawn
     int framesAtRest = 0;
+    bool isAwaited = false;  // in this frame
+
+    bool IsMissing() const { return isAwaited && !place.IsReady(); }
 };
 
 TextureCache::TextureCache() : packer({PAGE_SIZE, PAGE_SIZE})
@@ -135,17 +138,19 @@ Texture::CacheEntry& TextureCache::EntryOf(const Texture& texture)
     return *entry;
 }
 
-const AtlasRegion& TextureCache::Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats)
+const AtlasRegion& TextureCache::Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats, bool isStreamed)
 {
     Texture::CacheEntry& entry = EntryOf(texture);
     if (entry.lastShown != frame)
     {
         entry.lastShown = frame;
         entry.wanted = pixels;
+        entry.isAwaited = false;
         shown.push_back(&entry);
     }
     else
         entry.wanted = glm::max(entry.wanted, pixels);
+    entry.isAwaited |= !isStreamed;
 
     repeats = repeats || entry.repeats;
     if (repeats != entry.repeats)
@@ -201,15 +206,16 @@ void TextureCache::BeginFrame()
         TidyUp();
 }
 
-void TextureCache::QueueRasterising()
+void TextureCache::QueueRasterising(bool mustBeWhole)
 {
     numMissing = 0;
     for (Texture::CacheEntry* entry : shown)
     {
         const Vector2 wanted = glm::max(entry->wanted, entry->prepared);
+        entry->isAwaited |= mustBeWhole;
+        numMissing += entry->IsMissing();
         if (!entry->place.IsReady())
         {
-            ++numMissing;
             if (entry->queuedSize == Vector2(0))
                 QueueRasterising(*entry, IsTiny(wanted, entry->naturalSize) ? entry->naturalSize : wanted);
             continue;
@@ -217,7 +223,9 @@ void TextureCache::QueueRasterising()
         entry->framesAtRest = IsAbout(wanted, entry->lastWanted) ? entry->framesAtRest + 1 : 0;
         entry->lastWanted = wanted;
         const bool suits = !entry->isScalable || IsAbout(wanted, entry->size) || IsTiny(wanted, entry->size);
-        if (entry->framesAtRest == FRAMES_AT_REST && !suits)
+        // What grows to several times its size would be a blur if it had to come to rest first.
+        const bool isOutgrown = entry->queuedSize == Vector2(0) && glm::all(glm::greaterThan(wanted, entry->size * 2.0f));
+        if (!suits && (entry->framesAtRest == FRAMES_AT_REST || isOutgrown))
             QueueRasterising(*entry, wanted);
     }
 }
@@ -267,7 +275,7 @@ bool TextureCache::WaitForRasterised(float seconds)
         }
         hasChanged |= PlaceRasterised();
         numMissing = static_cast<int>(
-            std::count_if(shown.begin(), shown.end(), [](const auto* entry) { return !entry->place.IsReady(); }));
+            std::count_if(shown.begin(), shown.end(), [](const auto* entry) { return entry->IsMissing(); }));
     }
     return hasChanged;
 }

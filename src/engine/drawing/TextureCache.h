@@ -72,8 +72,8 @@ public:
 
     // While painting
     /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges on that axis it begins
-    /// anew.
-    const AtlasRegion& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false));
+    /// anew. One that is streamed doesn't count as missing until it is there.
+    const AtlasRegion& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false), bool isStreamed = false);
     void Show(CacheItem& item) { item.lastShown = frame; }
     /// That texture in the colours of the material. It is kept for as long as the texture.
     const Texture& Recolored(const Texture& texture, const GradientMapMaterial& material);
@@ -82,8 +82,9 @@ public:
 
     // Around painting
     void BeginFrame();
-    /// Queues everything that was shown without being there, or in a size that doesn't suit it.
-    void QueueRasterising();
+    /// Queues everything that was shown without being there, or in a size that doesn't suit it. `mustBeWhole`:
+    /// streamed textures count as missing too.
+    void QueueRasterising(bool mustBeWhole = false);
     /// Whether something that is shown has never been rasterised.
     bool IsIncomplete() const { return numMissing > 0; }
     /// Waits until nothing is missing any more, but no longer than that. The answer tells whether something came: then
