@@ -32,7 +32,9 @@ const Subject month("month", "the calendar of daily challenges and its help",
         OpenCalendar(player);
         photographer.Take("today");
         tap("dailyCalendar/day6", "solved");
-        tap("dailyCalendar/previous", "before");
+        player.Tap("dailyCalendar/previous");
+        photographer.TakeStrip("turning", [&](int) { player.Wait(0.035f); });
+        photographer.Take("before");
         tap("dailyCalendar/help", "help-crowns", 3);
         tap("dailyHelp/next", "help-trophies", 4);
         tap("dailyHelp/next", "help-jewels", 3);
@@ -80,7 +82,7 @@ const Subject crown("crown", "a daily win: the crown's flight, and the trophy th
         photographer.TakeStrip("flight", [&](int) { player.Wait(0.15f); });
         photographer.TakeStrip("meter", [&](int) { player.Wait(0.28f); });
         waitFor("dailyVictory/metal");
-        player.Wait(1.5f);
+        photographer.TakeStrip("trophy-coming", [&](int) { player.Wait(0.12f); });
         photographer.Take("trophy");
     });
 

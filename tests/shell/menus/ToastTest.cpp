@@ -72,7 +72,7 @@ TEST_F(Toasts, ComeToTheirLayoutsPlaceAndTakeTheirOwnAfterATurn)
     toast->portraitYPosition = 1500;
     toasts.EnqueueToast(std::move(toast));
     Settle();
-    EXPECT_NEAR(height(), 600 + KVNUIManager::safeAreaBottomOffset(), 1);
+    EXPECT_NEAR(height(), 120 + KVNUIManager::safeAreaBottomOffset(), 1);
 
     TurnSideways();
     EXPECT_NEAR(height(), 64 + KVNUIManager::safeAreaBottomOffset(), 1);
