@@ -224,7 +224,8 @@ void TextureCache::QueueRasterising(bool mustBeWhole)
         entry->lastWanted = wanted;
         const bool suits = !entry->isScalable || IsAbout(wanted, entry->size) || IsTiny(wanted, entry->size);
         // What grows to several times its size would be a blur if it had to come to rest first.
-        const bool isOutgrown = entry->queuedSize == Vector2(0) && glm::all(glm::greaterThan(wanted, entry->size * 2.0f));
+        const bool isOutgrown =
+            entry->queuedSize == Vector2(0) && glm::all(glm::greaterThan(wanted, entry->size * 2.0f));
         if (!suits && (entry->framesAtRest == FRAMES_AT_REST || isOutgrown))
             QueueRasterising(*entry, wanted);
     }

@@ -73,7 +73,8 @@ public:
     // While painting
     /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges on that axis it begins
     /// anew. One that is streamed doesn't count as missing until it is there.
-    const AtlasRegion& Show(const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false), bool isStreamed = false);
+    const AtlasRegion& Show(
+        const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false), bool isStreamed = false);
     void Show(CacheItem& item) { item.lastShown = frame; }
     /// That texture in the colours of the material. It is kept for as long as the texture.
     const Texture& Recolored(const Texture& texture, const GradientMapMaterial& material);

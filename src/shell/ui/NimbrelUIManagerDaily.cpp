@@ -15,6 +15,7 @@
 #include "game/daily/NimbrelDailyChallengeToastConfig.h"
 #include "game/daily/NimbrelLoadingOperation.h"
 #include "network/KVNServerTimeManager.h"
+#include "presentation/timers/KVNTimerManager.h"
 #include "shell/ui/NimbrelUIManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/toasts/VYKToastSystem.h"
@@ -53,22 +54,30 @@ void NimbrelUIManager::OnPlayMenuDailyChallengeClicked()
 
 void NimbrelUIManager::ShowDailyChallengeCalendar()
 {
-    const auto onTimeKnown = [this, wait = NimbrelLoadingOperation::Start()](KVNDateTime, bool isValid)
+    const auto wait = NimbrelLoadingOperation::Start();
+    const Callback open = WhileAlive(this,
+        [this, wait]
+        {
+            if (wait.End() && dcCalendarController)
+                OpenDailyChallengeCalendar();
+        });
+    const auto onTimeKnown = [this, wait, open](KVNDateTime, bool isValid)
     {
-        if (!wait.End())
-            return;
-        if (isValid)
-            OpenDailyChallengeCalendar();
-        else
+        if (!isValid && wait.End())
             ShowInternetConnectionRequired();
+        if (!wait.isPlayerWaiting())
+            return;
+        if (dcCalendarController)
+            return open();
+        // Building it and drawing it for the first time are too much for one frame.
+        KVNTimerManager::instance()->StartFrameTimer(2, open);
+        Guarded("The calendar", [this] { CreateDailyChallengeCalendar(); });
     };
     KVNServerTimeManager::instance()->PerformTimeDependentAction(WhileAlive(this, onTimeKnown));
 }
 
 void NimbrelUIManager::OpenDailyChallengeCalendar()
 {
-    if (!dcCalendarController)
-        CreateDailyChallengeCalendar();
     dcCalendarController->SelectDay(Challenges().GetBestDailyChallengeSelection());
     Challenges().OnUIShown();
     if (IsViewDisplayed(*dcCalendarController))

@@ -66,7 +66,7 @@ TEST_F(Analyst, LearnsHowTheGameWasOpened)
         robot->engine.SetPaused(false);
     }
     KVNSaveFailure::onSaveLoadFailure().Trigger("Full", "no room");
-    EXPECT_EQ(Events("TreasureData"), (Names{"EnteredFromDailyNotification", "ShowDailyDeals", "load_save_failed"}));
+    EXPECT_EQ(Events("TreasureData"), (Names{"EnteredFromDailyNotification", "load_save_failed"}));
 }
 
 TEST_F(Analyst, ReadsTitlesInEnglishAndDatesMonthFirst)

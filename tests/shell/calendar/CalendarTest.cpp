@@ -177,6 +177,24 @@ TEST_F(Calendar, SwitchesRemindersAsFarAsTheDeviceAllows)
     EXPECT_FALSE(IsReminderOn());
 }
 
+TEST_F(Calendar, MakesRoomForABannerExceptOnATabletHeldSideways)
+{
+    engine.screen().BecomeDevice({1600, 2560, 320});
+    OpenCalendarWith(DailyHistory());
+    auto& calendar = *screens().GetShowingUI<VYKDailyChallengeController>();
+    EXPECT_TRUE(calendar.ShouldShowBannerAd());
+    calendar.HideBannerAd();
+    const float withoutBanner = PlaceOf("dailyCalendar/done").y;
+    calendar.ShowBannerAd(nullptr);
+    NextFrame();
+    constexpr float BANNER_PIXELS = 180;
+    EXPECT_NEAR(withoutBanner - PlaceOf("dailyCalendar/done").y, BANNER_PIXELS, 15);
+
+    Turn(ScreenOrientation::LandscapeLeft);
+    Settle();
+    EXPECT_FALSE(calendar.ShouldShowBannerAd());
+}
+
 TEST_F(Calendar, DealsTheSelectedDayAndNamesItOnTheWayBack)
 {
     OpenGameWith(DailyHistory().Crowns(2026, 3, 1));
@@ -236,6 +254,7 @@ TEST_F(Calendar, OpensOnlyOnTheServersTimeAndNotAfterTheWaitWasCancelled)
     EXPECT_FALSE(screens().IsViewDisplayed());
 
     screens().ShowDailyChallengeCalendar();
+    Wait(0.1f);
     EXPECT_TRUE(Sees("dailyCalendar")) << "the late answer has told the time";
 }
 
