@@ -3,9 +3,10 @@
 #include "ads/banners/KVNBannerAd.h"
 #include "content/audio/Sounds.h"
 #include "content/texts/LocStringExtentions.h"
+#include "core/phone/KVNDevice.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "device/KVNUtils.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
+#include "services/notifications/KVNNotificationManager.h"
 
 REGISTER_COMPONENT(VYKDailyChallengeController);
 
@@ -138,6 +139,18 @@ void VYKDailyChallengeController::ViewWasDismissed()
     Challenges().onNotificationsDisabledExternally.Unsubscribe(this, &Self::OnNotificationsDisabledExternally);
 }
 
+void VYKDailyChallengeController::DoPause(bool isPaused)
+{
+    if (isPaused || !isRunning())
+        return;
+    ForEachLayout(&Elements::CatchUpWithTheClock);
+
+    const Ref<KVNNotificationManager> notifications = KVNNotificationManager::instance();
+    if (std::exchange(wasSentToSettings, false) && notifications && notifications->localNotificationsEnabled())
+        Challenges().EnableNotifications(WhileAlive(this, &Self::OnNotificationsEnabledStateChanged),
+            NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, /*askTheOS*/ false);
+}
+
 void VYKDailyChallengeController::SetupDailyChallengeNotificationToggleListener()
 {
     for (const auto& layout : GetInstancedLayouts())
@@ -147,6 +160,7 @@ void VYKDailyChallengeController::SetupDailyChallengeNotificationToggleListener(
 void VYKDailyChallengeController::OnNotificationsToggleChanged(bool isOn)
 {
     PlaySound("defaultSettingChangedSound");
+    wasSentToSettings = false;
     if (isOn)
     {
         Challenges().EnableNotifications(WhileAlive(this, &Self::OnNotificationPermissionAnswered),
@@ -168,9 +182,8 @@ void VYKDailyChallengeController::ShowAllowNotificationsMessageBox()
 {
     const auto openSettings = [this]
     {
-        Challenges().EnableNotifications({}, NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, /*askTheOS*/ false);
-        OnNotificationsEnabledStateChanged(true);
-        KVNUtils::OpenAppNotificationsPage();
+        wasSentToSettings = true;
+        OpenAppNotificationsPage();
     };
     KVNUIManager::instance()->ShowMessageBox({.headerText = LocKey::VYK_ALLOW_NOTIFICATIONS_TITLE,
         .bodyText = LocKey::VYK_ALLOW_NOTIFICATIONS_MESSAGE,

@@ -49,6 +49,8 @@ public:
     void Close() override { OnDoneButtonPressed(); }
     bool onlyDimTablet() const override { return true; }
     void ViewDismissedByClickingDimmer() override {}
+    /// The player may be back on another day, or from allowing notifications.
+    void DoPause(bool isPaused) override;
 
     bool ShouldShowBannerAd() const override;
     KVNAdManager::BannerAdPosition GetBannerAdPosition() const override;
@@ -67,4 +69,6 @@ private:
 
     Callback delOnDoneButtonPressed, delOnHelpButtonPressed;
     std::function<void(KVNDateTime)> onPlay;
+    /// The reminders stay off until the system allows them.
+    bool wasSentToSettings = false;
 };

@@ -225,6 +225,14 @@ void VYKDailyChallengeElements::Refresh()
     UpdateTheme();
 }
 
+void VYKDailyChallengeElements::CatchUpWithTheClock()
+{
+    calendar->Populate();
+    const bool isPlayable = Challenges().IsDateAvailableForPlay(selectedDay());
+    SelectDay(isPlayable ? selectedDay() : Challenges().GetFurthestPlayableDateInTheFuture());
+    UpdateTheme();
+}
+
 void VYKDailyChallengeElements::UpdateNavigationButtons()
 {
     if (previousMonthButton)

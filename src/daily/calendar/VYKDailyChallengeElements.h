@@ -68,6 +68,8 @@ public:
 
     // Showing how things stand
     void Refresh();
+    /// Marks today anew, and goes there when the selected day can't be played any more.
+    void CatchUpWithTheClock();
     void UpdateNavigationButtons();
     void UpdateChallengeDetails(KVNDateTime date);
     void RefreshChallengeDetails() { UpdateChallengeDetails(selectedDay()); }

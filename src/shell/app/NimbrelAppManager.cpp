@@ -18,6 +18,7 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNVersion.h"
+#include "daily/calendar/VYKDailyChallengeController.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "device/KVNLaunchActivity.h"
 #include "engine/data/Json.h"
@@ -71,13 +72,14 @@ void BeginDailyChallenges()
     }
 }
 
-/// It may come over a board or over the play menu, but interrupts nothing else.
+/// It may come over a board or over the play menu, or be there already, but interrupts nothing else.
 bool IsFreeForTheCalendar()
 {
     const NimbrelGameLogic& logic = *NimbrelGameLogic::instance();
     const KVNIPresentableUIView* top = KVNUIManager::instance()->GetTopmostUI();
-    const bool isOnPlayMenu = top && top == KVNUIManager::instance()->GetShowingUI<VYKPlayMenuController>();
-    return (!top || isOnPlayMenu) && !logic.isDealing() && !logic.IsEndGameSequencePlaying();
+    const bool isFree = !top || dynamic_cast<const VYKPlayMenuController*>(top) ||
+                        dynamic_cast<const VYKDailyChallengeController*>(top);
+    return isFree && !logic.isDealing() && !logic.IsEndGameSequencePlaying();
 }
 
 /// Lets a crash be found among the player's records.

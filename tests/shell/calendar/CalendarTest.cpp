@@ -40,6 +40,13 @@ struct Calendar : CalendarPlayer
         return (Sees("details/today") ? Reads("details/today") + ", " : "") + Reads("details/date") + ", " +
                Reads("details/solved") + ", " + Reads("details/play/label");
     }
+    void ComeBack(int daysLater = 0)
+    {
+        engine.SetPaused(true);
+        LetDaysPass(daysLater);
+        engine.SetPaused(false);
+        Settle();
+    }
     bool IsReminderOn() const { return Find("dailyCalendar/reminder")->Need<Toggle>().isOn(); }
     void Swipe(Vector2 way) { Drag(PlaceOf("dailyCalendar/day11"), PlaceOf("dailyCalendar/day11") + way, 1), Settle(); }
 };
@@ -151,6 +158,54 @@ TEST_F(Calendar, ExplainsItselfOnTheFirstVisitOnlyAndRestsWhenItHasGone)
     EXPECT_FALSE(Sees("dailyHelp"));
     Choose("dailyCalendar/help");
     EXPECT_TRUE(Sees("dailyHelp/crowns"));
+}
+
+TEST_F(Calendar, ShowsRemindersAsOnOnlyOnceTheSystemsSettingsAllowThem)
+{
+    Phone::instance().notifications = SimulatedNotifications::WillRefuse;
+    OpenCalendarWith(DailyHistory());
+    for (const bool allows : {false, true})
+    {
+        SCOPED_TRACE(allows);
+        Choose("dailyCalendar/reminder");
+        Choose("messageBox/button2");
+        EXPECT_FALSE(IsReminderOn() || challenges().notificationsEnabled());
+
+        if (allows)
+            Phone::instance().notifications = SimulatedNotifications::Granted;
+        ComeBack();
+        EXPECT_EQ(IsReminderOn(), allows);
+        EXPECT_EQ(challenges().notificationsEnabled(), allows);
+    }
+}
+
+TEST_F(Calendar, KnowsTheDayWhenItWasLeftOpen)
+{
+    OpenCalendarWith(DailyHistory());
+    ComeBack(1);
+    EXPECT_EQ(Month(), ".............[.](.)----------------");
+
+    Phone::instance().notificationPayload = R"({"isDailyChallengeReminder": true})";
+    ComeBack(1);
+    EXPECT_EQ(Month(), "...............[(.)]---------------") << "a reminder leads to today";
+
+    Choose("dailyCalendar/previous");
+    ComeBack(16);
+    EXPECT_EQ(Details(), "Today, Apr 1, Not solved yet, Play") << "February is gone";
+}
+
+TEST_F(Calendar, LeavesTheGamePlayableWhenItCameOverThePlayMenuAndNoBoardComes)
+{
+    OpenGameWith(DailyHistory());
+    Choose("toolbar/play");
+    OpenCalendar();
+    EXPECT_TRUE(CanTouch("dailyCalendar/done")) << "the XP bar lies below it";
+    Choose("dailyCalendar/day1");
+    TestServer::Refuse("/daily/board", 500);
+    Choose("details/play");
+    Choose("messageBox/button1");
+    EXPECT_FALSE(Sees("playMenu") || Sees("xpBar"));
+    EXPECT_TRUE(board.CanPlay() && CanTouch("header/gear") && CanTouch("toolbar/play"));
 }
 
 TEST_F(Calendar, SwitchesRemindersAsFarAsTheDeviceAllows)
