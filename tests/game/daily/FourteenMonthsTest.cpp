@@ -85,8 +85,8 @@ struct FourteenMonths : DailyPlayer
 
     void Visit(Habit habit)
     {
-        // Near midnight, where a wrong zone shows.
-        now = LocalTime(today, habit == Habit::LeavesItForLater || random() % 2 ? 23 : 0) + 10min;
+        // Near midnight, where a wrong zone shows. After a flight east that may lie before the last visit.
+        now = std::max(now, LocalTime(today, habit == Habit::LeavesItForLater || random() % 2 ? 23 : 0)) + 10min;
         Reopen(habit == Habit::IsOffline ? Network::None : Network::Local);
         if (unfinished)
             Finish();
