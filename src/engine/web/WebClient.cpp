@@ -10,6 +10,9 @@
 
 namespace
 {
+/// The request is dealt with, and its answer lies elsewhere.
+constexpr int SEE_OTHER = 303;
+
 bool IsWord(std::string_view text)
 {
     return !text.empty() &&
@@ -43,9 +46,10 @@ bool IsRedirect(const WebResponse& response)
     return std::ranges::count(statuses, response.status) > 0 && !response.location.empty();
 }
 
-bool TurnsIntoGet(const std::string& method, int redirectStatus)
+/// Browsers go on with a GET there. Its 200, from a maintenance page perhaps, would confirm what nobody has received.
+bool WouldDropThePost(const std::string& method, int redirectStatus)
 {
-    return redirectStatus == 303 ? method != "HEAD" : redirectStatus < 303 && method == "POST";
+    return redirectStatus < SEE_OTHER && method == "POST";
 }
 }  // namespace
 
@@ -145,11 +149,13 @@ void WebClient::FollowRedirect(int id, const WebResponse& response)
         return Complete(id, WebResponse::Failure("A redirect leads to no http or https address"));
     if (++exchange.numRedirects > MOST_REDIRECTS)
         return Complete(id, WebResponse::Failure("There are too many redirects"));
+    if (WouldDropThePost(request.method, response.status))
+        return Complete(id, WebResponse::Failure("A redirect would drop what was posted"));
 
     request.url = to->url;
     if (!to->HasSameOrigin(from))
         request.headers.clear();
-    if (TurnsIntoGet(request.method, response.status))
+    if (response.status == SEE_OTHER && request.method != "HEAD")
     {
         request.method = "GET";
         request.body.reset();
