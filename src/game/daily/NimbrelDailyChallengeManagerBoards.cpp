@@ -4,6 +4,7 @@
 
 #include "ads/KVNAdManager.h"
 #include "content/NimbrelUserSettings.h"
+#include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNCalendar.h"
@@ -52,6 +53,12 @@ std::optional<Response> ReadAnswer(const KVNRESTResponse& answer, KVNDateTime da
         return std::nullopt;
     }
     return response;
+}
+
+/// What would start the fetching may come after the player has had their data deleted.
+bool MayFetchAhead()
+{
+    return KVNUserDataRightsFlagHandler::instance().AreServicesAllowed();
 }
 }  // namespace
 
@@ -153,7 +160,7 @@ void NimbrelDailyChallengeManager::AddDailyChallengeBoardToCache(const BoardPtr&
 
 void NimbrelDailyChallengeManager::UpdateCache()
 {
-    if (!timeProvider())
+    if (!timeProvider() || !MayFetchAhead())
         return;
     const KVNDateTime now = Now();
     const bool isHardMode = NimbrelUserSettings::instance().isHardMode;
@@ -178,7 +185,7 @@ void NimbrelDailyChallengeManager::HandleAdParamsReady()
         ClearDailyChallengeGameCache();
         cacheValidationID = std::move(validationID);
     }
-    if (const Ref<KVNServerTimeManager> serverTime = KVNServerTimeManager::instance())
+    if (const Ref<KVNServerTimeManager> serverTime = KVNServerTimeManager::instance(); serverTime && MayFetchAhead())
         serverTime->PerformTimeDependentAction(WhileAlive(this, [this](KVNDateTime, bool) { UpdateCache(); }));
 }
 

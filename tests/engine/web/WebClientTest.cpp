@@ -192,7 +192,8 @@ TEST_F(Web, KeepsItsHeadersFromAnotherHost)
     const RawServer other(SayHello);
     const RawServer first(
         [&](const Connection& client) {
-            (client.request.starts_with("POST /old ") ? RedirectTo("/new", 307) : RedirectTo(other.address(), 303))(client);
+            (client.request.starts_with("POST /old ") ? RedirectTo("/new", 307) : RedirectTo(other.address(), 303))(
+                client);
         });
     const WebResponse answer = Fetch({.method = "POST",
         .url = first.address() + "/old",

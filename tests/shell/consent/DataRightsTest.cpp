@@ -239,6 +239,7 @@ TEST_F(DataRights, EveryFailureIsToldAndKeepsEverything)
         {"offline", goOffline},
         {"consent refused", [] { TestServer::Refuse("/rights/consent", 500); }},
         {"not quite 200", [] { TestServer::Refuse("/rights/revoke", 204); }},
+        {"sent to a page that is fine", [] { TestServer::Redirect("/rights/revoke", "/time"); }},
         {"broken off", [] { TestServer::Drop("/rights/revoke"); }},
         {"too slow", [] { TestServer::Delay("/rights/revoke", 70); }},
     };
@@ -269,7 +270,7 @@ TEST_F(DataRights, EveryFailureIsToldAndKeepsEverything)
         Confirm("delete my data", "delete");
         expectTheErrorBox();
     }
-    EXPECT_EQ(TestServer::Count("/rights/revoke"), 3) << "none without the consent before it";
+    EXPECT_EQ(TestServer::Count("/rights/revoke"), 4) << "none without the consent before it";
 
     Start();
     EXPECT_FALSE(IsAsked());
@@ -390,6 +391,37 @@ TEST_F(DataRights, AfterAConfirmedDeletionNothingIsLeftAndNothingComesBack)
         EXPECT_THAT(notebook->calls, IsEmpty());
         EXPECT_EQ(TestServer::Count(), numRequests);
         TestServer::Behave();
+    }
+}
+
+TEST_F(DataRights, WhatArrivesAfterADeletionStartsNothing)
+{
+    const std::pair<const char*, std::function<void()>> latecomers[] = {
+        {"the remote configuration", [this] { phone.ads.secondsUntilParameters = 40; }},
+        {"the server's time", [] { TestServer::Delay("/time", 40); }},
+        {"the promotions", [] { TestServer::Behave("/time"), TestServer::Delay("/xpromo", 40); }},
+    };
+    for (const auto& [story, holdBack] : latecomers)
+    {
+        SCOPED_TRACE(story);
+        phone.ads = {};
+        holdBack();
+        Install("US");
+        Choose("userDataDeleteMyData");
+        Choose("messageBox/button2");
+        Confirm("delete my data", "delete");
+        ASSERT_TRUE(player->Sees("farewell"));
+
+        notebook->calls.clear();
+        const int numRequests = TestServer::Count();
+        player->engine.clock().Sleep(30);
+        player->Wait(30);
+        player->TurnSideways(), player->TurnUpright();
+        EXPECT_EQ(TestServer::Count(), numRequests);
+        EXPECT_THAT(Told("Adwarden"), Each("clearBanner"));
+        EXPECT_THAT(KVNNotificationServices::alarms(), IsEmpty());
+        EXPECT_THAT(FilesLeft(), IsEmpty());
+        EXPECT_FALSE(player->Sees("bannerAd"));
     }
 }
 
