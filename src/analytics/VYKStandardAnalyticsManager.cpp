@@ -14,6 +14,7 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNTimeSpan.h"
+#include "core/values/KVNReplaceAll.h"
 #include "device/KVNUtils.h"
 #include "device/services/Firebase.h"
 #include "engine/data/Fields.h"
@@ -36,12 +37,6 @@ constexpr const char* DAILY_EVENT_FIRED_SAVE_FORMAT_KEY = "Analytics_Kochava_Fir
 constexpr const char *WITH_FIREBASE_SUFFIX = "_Firebase", *WITH_APPSFLYER_SUFFIX = "_AppsFlyer";
 
 constexpr const char* TREASURE_DATA_ZQX_ID_COLUMN = "zq_global_id";
-
-void ReplaceAll(std::string& text, std::string_view part, const std::string& replacement)
-{
-    for (std::size_t at = text.find(part); at != std::string::npos; at = text.find(part, at + replacement.size()))
-        text.replace(at, part.size(), replacement);
-}
 }  // namespace
 
 VYKStandardAnalyticsManager::VYKStandardAnalyticsManager() = default;

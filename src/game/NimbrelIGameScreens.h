@@ -6,6 +6,7 @@
 #include "engine/basics/Values.h"
 #include "engine/text/Phrase.h"
 #include "game/NimbrelToolbarButton.h"
+#include "promotion/trays/ResultsTrayOpenAnimType.h"
 
 class KVNAppRater;
 class KVNDateTime;
@@ -63,4 +64,5 @@ public:
     /// The game dismisses the screen when a button calls back.
     virtual void ShowResults(
         bool showQuip, bool showConfetti, std::function<void()> onMenu, std::function<void()> onNextPuzzle) = 0;
+    virtual void SetTrayOpenAnimTypeSelector(const ResultsTrayOpenAnimTypeSelector& selector) = 0;
 };

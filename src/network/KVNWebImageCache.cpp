@@ -11,15 +11,11 @@ namespace
 {
 constexpr const char* PREFS_CACHE_COMPLETED_DOWNLOADS = "WEB_IMAGE_COMPLETED_DOWNLOADS";
 constexpr const char* COMPLETED_DOWNLOAD_SEPARATOR = "\x02";
-constexpr std::size_t LONGEST_NAME = 200;
 
 std::string NameOf(std::string_view url)
 {
-    const std::string_view name = url.substr(url.rfind('/') + 1);
-    const bool isSafe = !name.empty() && name.size() <= LONGEST_NAME && !name.starts_with('.') &&
-                        std::ranges::all_of(name, [](char sign) { return sign > ' ' && sign <= '~' && sign != '\\'; });
     // Escaped first, since the digest takes all letters beyond ASCII for the same.
-    return isSafe ? std::string(name) : CalcMD5(KVNNetworkingManager::UrlEncode(url));
+    return CalcMD5(KVNNetworkingManager::UrlEncode(url));
 }
 
 bool TryToRemove(const std::filesystem::path& file)

@@ -10,8 +10,8 @@
 
 /// A folder of downloaded pictures. The save lists those that came whole; any other file there is not trusted.
 ///
-/// A picture goes by the part of its address after the last slash, so equal names in two folders share one file. Where
-/// that part is no safe file name, a digest of the address takes its place. Trouble with files is never thrown.
+/// A file is named by a digest of its whole address, so no address chooses a path and no two share a file.
+/// Trouble with files is never thrown.
 class KVNWebImageCache : public Referable, public KVNISaveable
 {
 public:

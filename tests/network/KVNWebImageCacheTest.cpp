@@ -45,15 +45,15 @@ struct ImageCache : Player
 TEST_F(ImageCache, DownloadsEachPictureOnce)
 {
     Cache({TABBY, TABBY, GINGER});
-    EXPECT_EQ(Restart(), "ginger.png?v=2\x02tabby.png\x02");
+    Restart();
     Cache({TABBY});
     EXPECT_EQ(TestServer::Count(), 2);
     EXPECT_EQ(Files::Read(cache->GetFilepathForUrl(TABBY)), "a picture");
-    EXPECT_TRUE(cache->IsImageCached("https://elsewhere.example/tabby.png"));
+    EXPECT_FALSE(cache->IsImageCached("https://elsewhere.example/tabby.png"));
 
     cache->DeleteUnusedImages();
-    EXPECT_THAT(cache->GetAllLocalImageFilepaths(), ElementsAre(folder / "tabby.png"));
-    EXPECT_EQ(Restart(), "tabby.png\x02");
+    EXPECT_THAT(cache->GetAllLocalImageFilepaths(), ElementsAre(cache->GetFilepathForUrl(TABBY)));
+    EXPECT_EQ(Restart(), cache->GetFilepathForUrl(TABBY).filename().string() + "\x02");
     cache->DeleteAll();
     EXPECT_THAT(cache->GetAllLocalImageFilepaths(), IsEmpty());
     EXPECT_EQ(Restart(), "");
@@ -63,7 +63,7 @@ TEST_F(ImageCache, TrustsOnlyWhatCameWholeAndIsStillThere)
 {
     for (const int status : {404, 204, 304})
     {
-        Files::Write(folder / "tabby.png", "left over");
+        Files::Write(cache->GetFilepathForUrl(TABBY), "left over");
         EXPECT_FALSE(cache->IsImageCached(TABBY));
         TestServer::Answer("/img", "an error page", status);
         Cache({TABBY});

@@ -224,7 +224,7 @@ TEST_F(HUD, GivesAHintAndClearsTheBoard)
 TEST_F(HUD, OpensScreensThatTheBackKeyClosesAlsoAfterATurn)
 {
     const std::pair<const char*, const char*> doors[] = {
-        {"header/gear", "SETTINGS_MENU"}, {"toolbar/looks", "collection"}, {"toolbar/games", "messageBox"}};
+        {"header/gear", "SETTINGS_MENU"}, {"toolbar/looks", "collection"}};
     for (const auto& [button, screen] : doors)
     {
         SCOPED_TRACE(button);

@@ -12,6 +12,7 @@ from playfield import write_playfield
 from privacy import write_privacy
 from rewards import write_rewards
 from progress import write_progress
+from promotions import write_promotions
 from skins import write_skins
 
 if __name__ == '__main__':
@@ -25,3 +26,4 @@ if __name__ == '__main__':
     write_ads()
     write_daily()
     write_calendar()
+    write_promotions()

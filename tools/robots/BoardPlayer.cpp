@@ -98,7 +98,7 @@ const NimbrelGameModel& BoardPlayer::game() const
 bool BoardPlayer::CanPlay() const
 {
     return logic().isGameInProgress() && !logic().isDealing() && !KVNUIManager::instance()->IsViewDisplayed() &&
-           !ScreenCover::current();
+           !ScreenCover::current() && !robot.Sees("moreGames/promoCard");
 }
 
 Vector2 BoardPlayer::PlaceOfCat(int catIndex) const

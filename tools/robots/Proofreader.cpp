@@ -4,6 +4,7 @@
 #include "content/texts/LocStringExtentions.h"
 #include "core/values/KVNTextFormat.h"
 #include "device/RobotPlayer.h"
+#include "engine/files/Assets.h"
 #include "engine/interface/UIRect.h"
 #include "engine/text/Label.h"
 
@@ -50,6 +51,14 @@ bool IsLegalText(const std::string& text)
         });
 }
 
+/// The stand-in server has its promotions in one language only.
+bool IsPromotion(const std::string& text)
+{
+    constexpr std::size_t ENOUGH_TO_TELL = 18;
+    static const std::string promotions = Assets::Read("server/promotions/configuration.json");
+    return promotions.find(": \"" + (text + '"').substr(0, ENOUGH_TO_TELL)) != std::string::npos;
+}
+
 bool IsEnglishOnPurpose(const Label& label)
 {
     const std::string way = WayTo(label.object());
@@ -90,7 +99,7 @@ std::vector<std::string> Proofread(RobotPlayer& robot)
             // The notice of new terms is in English everywhere, as the terms are.
             const bool linksToTerms = label->text().find("<link=\"TOS\">") != std::string::npos;
             const bool isBehind = language.code == "JA" && !linksToTerms && !IsEnglishOnPurpose(*label) &&
-                                  HasStayedEnglish(label->text());
+                                  !IsPromotion(label->text()) && HasStayedEnglish(label->text());
             if (const std::string blemish = isBehind ? "has stayed English" : FindBlemish(*label); !blemish.empty())
                 findings.push_back(
                     FormatText("{0} {1}: \"{2}\" {3}", language.code, WayTo(label->object()), label->text(), blemish));

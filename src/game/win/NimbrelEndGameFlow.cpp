@@ -1,5 +1,7 @@
 #include "game/win/NimbrelEndGameFlow.h"
 
+#include <random>
+
 #include "analytics/VYKConversionValueAnalytics.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
@@ -9,6 +11,7 @@
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "engine/Engine.h"
 #include "engine/basics/Guard.h"
 #include "game/NimbrelGameLogic.h"
 #include "game/NimbrelIGameScreens.h"
@@ -45,6 +48,13 @@ std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(const VYKProg
     if (grant.WillLevel())
         steps.push_back(std::make_shared<NimbrelLevelUpAnimationSequence>(grant.endingLevel));
     return steps;
+}
+
+/// By chance, but the same throughout a frame.
+ResultsTrayOpenAnimType SelectResultsCrossPromoTrayOpenAnimType(const VYKCrossPromoTrayScrollingResultsElement&)
+{
+    std::mt19937 chance(static_cast<unsigned>(Engine::instance().frameCount()));
+    return chance() % 2 == 0 ? ResultsTrayOpenAnimType::Scroll : ResultsTrayOpenAnimType::Bounce;
 }
 }  // namespace
 
@@ -151,6 +161,7 @@ void NimbrelEndGameFlow::ShowEndGameScreen()
         AnswerAfterPrompt(&NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed),
         AnswerAfterPrompt(&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed));
     Guarded("The notification prompt", [this] { prompts.ShowAndroidNotificationPromptIfNeeded(); });
+    NimbrelIGameScreens::Current().SetTrayOpenAnimTypeSelector(SelectResultsCrossPromoTrayOpenAnimType);
 }
 
 void NimbrelEndGameFlow::ShowFTUECatSelectionScreen()

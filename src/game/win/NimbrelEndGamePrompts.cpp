@@ -4,7 +4,9 @@
 #include "device/AndroidBuild.h"
 #include "device/services/NotificationPermission.h"
 #include "game/NimbrelIGameScreens.h"
+#include "network/KVNServerTimeManager.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
+#include "promotion/VYKCrossPromoManager.h"
 #include "services/notifications/KVNAndroidNotificationService.h"
 #include "services/notifications/KVNNotificationManager.h"
 #include "services/prompts/KVNAppRater.h"
@@ -76,8 +78,26 @@ void NimbrelEndGamePrompts::DisplayEndGamePrompt(const std::function<void()>& on
 bool NimbrelEndGamePrompts::AttemptToShowPrompt(const std::function<void()>& onDismissedCallback)
 {
     KVNSurveyPrompter* survey = NimbrelIGameScreens::Current().surveyPrompter();
-    return (survey && survey->AttemptToShowSurveyPrompt(onDismissedCallback)) ||
+    return ShowBurstPromotionIfDue(onDismissedCallback) ||
+           (survey && survey->AttemptToShowSurveyPrompt(onDismissedCallback)) ||
            ShowAppRaterIfNeeded(onDismissedCallback);
+}
+
+bool NimbrelEndGamePrompts::ShowBurstPromotionIfDue(const std::function<void()>& onDismissedCallback)
+{
+    const auto promos = VYKCrossPromoManager::instance();
+    const auto serverTime = KVNServerTimeManager::instance();
+    if (!promos || !serverTime || !promos->IsCpxBurstEnabled() ||
+        !promos->DisplayBurstPromotionForDate(serverTime->currentTime()))
+        return false;
+
+    const auto goOn = [this, onDismissedCallback](const VYKCrossPromoGetXData&)
+    {
+        StopWaiting();
+        onDismissedCallback();
+    };
+    waitingForPrompt = {promos->burstDeclined.Subscribe(goOn), promos->burstAccepted.Subscribe(goOn)};
+    return true;
 }
 
 bool NimbrelEndGamePrompts::ShowAppRaterIfNeeded(const std::function<void()>& onDismissedCallback)

@@ -22,6 +22,7 @@ public:
 
 private:
     bool AttemptToShowPrompt(const std::function<void()>& onDismissedCallback);
+    bool ShowBurstPromotionIfDue(const std::function<void()>& onDismissedCallback);
     bool ShowAppRaterIfNeeded(const std::function<void()>& onDismissedCallback);
 
     bool hasShownEndGamePromptThisSession = false;

@@ -132,6 +132,7 @@ void NimbrelAnalyticsManager::RegisterGameSystemAnalytics()
         cats->onSkinAdopted.Subscribe(this, &NimbrelAnalyticsManager::LogSkinApplied);
     if (const Ref<VYKProgressionManager> progression = VYKProgressionManager::instance())
         progression->onLogTitleSet.Subscribe(this, &NimbrelAnalyticsManager::LogTitleSet);
+    RegisterCrossPromoAnalytics();
     RegisterDailyChallengeAnalytics();
     if (const auto support = KVNCustomerServiceManager::instance())
         support->RegisterMetaData(GetCustomerServiceMetaData());

@@ -21,6 +21,7 @@ public:
 
 private:
     void RegisterGameSystemAnalytics() override;
+    void RegisterCrossPromoAnalytics();
     void RegisterDailyChallengeAnalytics();
     void RegisterAdAnalytics();
     void LogSkinApplied(std::string skinId);
@@ -31,6 +32,7 @@ private:
     void AddDeviceColumns(Columns& columns) const;
     void AddAudienceColumns(Columns& columns) const;
 
+    std::vector<Subscription> crossPromoSubscriptions;
     std::vector<Subscription> dailyChallengeSubscriptions;
     /// UTC
     KVNDateTime lastTimeSettingsSent;

@@ -26,6 +26,7 @@
 #include "game/NimbrelGameLogic.h"
 #include "network/KVNServerTimeManager.h"
 #include "progression/levels/VYKProgressionManager.h"
+#include "promotion/VYKCrossPromoManager.h"
 #include "services/consent/KVNUserDataRightsManager.h"
 #include "services/experiments/KVNABTestManager.h"
 #include "services/prompts/KVNAppRater.h"
@@ -80,6 +81,22 @@ bool IsFreeForTheCalendar()
     const bool isFree = !top || dynamic_cast<const VYKPlayMenuController*>(top) ||
                         dynamic_cast<const VYKDailyChallengeController*>(top);
     return isFree && !logic.isDealing() && !logic.IsEndGameSequencePlaying();
+}
+
+void StartCrossPromotion()
+{
+    if (const auto promos = VYKCrossPromoManager::instance())
+        KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(
+            WhileAlive(promos.get(), &VYKCrossPromoManager::Initialize));
+}
+
+/// Not on a player's first day.
+bool AttemptToShowBurstPromotion(const KVNAppSessionInfo& session)
+{
+    const auto promos = VYKCrossPromoManager::instance();
+    const auto serverTime = KVNServerTimeManager::instance();
+    return promos && serverTime && KVNDateTime::Now() - session.freshInstallDateTime >= std::chrono::days(1) &&
+           promos->IsCpxBurstEnabled() && promos->DisplayBurstPromotionForDate(serverTime->currentTime());
 }
 
 /// Lets a crash be found among the player's records.
@@ -146,6 +163,7 @@ void NimbrelAppManager::DoFirstUpdate()
     if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         StartNotifications();
     KeepScreenAsThePlayerWishes();
+    StartCrossPromotion();
     SaveAfterEveryChoice();
     StartPerformanceMonitor();
     if (const auto ads = KVNAdManager::instance())
@@ -259,7 +277,8 @@ std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
         KVNUserDataRightsManager::instance().get(), NimbrelCatManager::instance().get(),
         NimbrelGameLogic::instance().get(), &NimbrelUserSettings::instance(), &NimbrelStatistics::instance(),
         VYKProgressionManager::instance().get(), KVNAdManager::instance().get(), surveyPrompter(), appRater(),
-        VYKDailyChallengeManager::instance().get(), &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
+        VYKDailyChallengeManager::instance().get(), VYKCrossPromoManager::instance().get(),
+        &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
 }
 
 void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
@@ -313,8 +332,8 @@ bool NimbrelAppManager::ShowStartupPrompts()
     dailyChallengesNewFeaturePrompt.PreventNewUsersFromNewFeaturePrompt();
     if (IsPlayerStillBeingIntroduced())
         return false;
-    return dailyChallengesNewFeaturePrompt.AttemptToShow() || AttemptToShowDailyChallengeReminders() ||
-           updateAppPrompt.AttemptToShow();
+    return dailyChallengesNewFeaturePrompt.AttemptToShow() || AttemptToShowBurstPromotion(sessionInfo()) ||
+           AttemptToShowDailyChallengeReminders() || updateAppPrompt.AttemptToShow();
 }
 
 bool NimbrelAppManager::IsPlayerStillBeingIntroduced() const

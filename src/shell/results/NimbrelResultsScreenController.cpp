@@ -6,6 +6,8 @@
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "game/NimbrelGameLogic.h"
 #include "progression/levels/NimbrelProgressionManager.h"
+#include "promotion/trays/VYKCrossPromoResultScreenTray.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 REGISTER_COMPONENT(NimbrelResultsScreenController);
 
@@ -41,7 +43,18 @@ Phrase DateBannerText()
     return Localized(LocKey::VYK_DEAL_DATE,
         Phrase([date] { return VYKDailyChallengeManager::FormatDailyChallengeDateRegionAware(date); }));
 }
+
+bool HasRoomForTray(const KVNLayout& layout)
+{
+    return layout.device == LayoutDevices::Tablet || layout.orientation == LayoutOrientations::Portrait;
+}
 }  // namespace
+
+void NimbrelResultsScreenController::DeclareFields(FieldList& fields)
+{
+    KVNMultiLayoutView::DeclareFields(fields);
+    fields.Add("offsetFromTray", &NimbrelResultsScreenController::offsetFromTray);
+}
 
 void NimbrelResultsScreenController::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
 {
@@ -76,6 +89,9 @@ void NimbrelResultsScreenController::HandleLayoutChanged(const KVNLayout& curren
 {
     KVNMultiLayoutView::HandleLayoutChanged(currentLayout);
     ForEachLayout(&Elements::HideParticles);
+    if (const auto tray = crossPromoResultsTray())
+        tray->UpdateCrossPromoTrayVisibility(HasRoomForTray(currentLayout));
+    UpdateRectsBasedOnSafeArea();
 }
 
 void NimbrelResultsScreenController::ViewWillBeShown()
@@ -84,6 +100,38 @@ void NimbrelResultsScreenController::ViewWillBeShown()
     ShowTeaser();
     if (isShowingConfetti)
         currentlyDisplayedElement()->ShowConfetti();
+    if (ShouldUseCrossPromoTray())
+        crossPromoResultsTray()->AttachCrossPromoTray();
+    UpdateRectsBasedOnSafeArea();
+}
+
+void NimbrelResultsScreenController::ViewWasShown()
+{
+    if (ShouldUseCrossPromoTray())
+        crossPromoResultsTray()->OpenCrossPromoTray();
+    UpdateRectsBasedOnSafeArea();
+}
+
+Ref<VYKCrossPromoResultScreenTray> NimbrelResultsScreenController::crossPromoResultsTray()
+{
+    return VYKStandardUIManager::vykInstance()->resultsScreenCrossPromoTray;
+}
+
+bool NimbrelResultsScreenController::ShouldUseCrossPromoTray()
+{
+    const auto tray = crossPromoResultsTray();
+    return HasRoomForTray(KVNUIManager::currentLayout()) && tray && tray->IsResultScreenTrayReady();
+}
+
+void NimbrelResultsScreenController::UpdateRectsBasedOnSafeArea()
+{
+    const auto tray = crossPromoResultsTray();
+    // One that has become ready only since the page came is not there.
+    const bool hasTray = ShouldUseCrossPromoTray() && tray->trayIsAttached();
+    if (hasTray)
+        KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(tray->rect());
+    currentlyDisplayedElement()->LiftContent(
+        hasTray ? tray->GetResultsTrayHeight(/*includeOffset*/ false) + offsetFromTray : 0);
 }
 
 void NimbrelResultsScreenController::PlaySounds() const
@@ -114,6 +162,8 @@ void NimbrelResultsScreenController::ViewWillBeDismissed()
 {
     if (const Ref<NimbrelAudioManager> audio = NimbrelAudioManager::gameInstance())
         audio->StopLevelWinLoop();
+    if (const auto tray = crossPromoResultsTray())
+        tray->DetachCrossPromoTray();
 }
 
 void NimbrelResultsScreenController::ViewWasDismissed()

@@ -16,6 +16,7 @@ void NimbrelResultsScreenElements::DeclareFields(FieldList& fields)
     using Self = NimbrelResultsScreenElements;
     KVNMultiLayoutElementBase::DeclareFields(fields);
     fields.Need("quipPresentationParams", &Self::quipPresentationParams);
+    fields.Need("contentRoom", &Self::contentRoom);
     fields.Need("menuButton", &Self::menuButton);
     fields.Need("nextPuzzleButton", &Self::nextPuzzleButton);
     fields.Need("rewardPaw", &Self::rewardPaw);
@@ -123,6 +124,13 @@ void NimbrelResultsScreenElements::ShowConfetti()
                 confetti->SetActive(false);
         });
     confettiTimer->Start();
+}
+
+void NimbrelResultsScreenElements::LiftContent(float height)
+{
+    if (!contentBottom)
+        contentBottom = contentRoom->offsetMin().y;
+    contentRoom->SetOffsets({contentRoom->offsetMin().x, *contentBottom + height}, contentRoom->offsetMax());
 }
 
 void NimbrelResultsScreenElements::HideParticles()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Event.h"
@@ -33,6 +34,8 @@ public:
     void HideTeaser();
     void ShowConfetti();
     void HideParticles();
+    /// Leaves so many canvas units free above the safe area's lower edge. The wall behind stays whole.
+    void LiftContent(float height);
 
     const KVNPresentationParams* GetPresentationParams() override;
     void DoDisable() override;
@@ -42,6 +45,9 @@ private:
     void FitQuipTo(CatDefinition::CatType type);
 
     Ref<KVNPresentationParams> quipPresentationParams;
+    Ref<UIRect> contentRoom;
+    /// As the designer set it.
+    std::optional<float> contentBottom;
     Ref<KVNSkribButton> menuButton, nextPuzzleButton;
 
     Ref<Label> dcDateBannerText;

@@ -14,4 +14,6 @@ void NimbrelLazyLoadingDefinitions::DeclareFields(FieldList& fields)
     fields.Add("dcFtuePath", &Self::dcFtuePath);
     fields.Add("dcVictoryPath", &Self::dcVictoryPath);
     fields.Add("dcTrophyRoomPath", &Self::dcTrophyRoomPath);
+    fields.Add("crossPromoTrayPath", &Self::crossPromoTrayPath);
+    fields.Add("resultsScreenCrossPromoTrayPath", &Self::resultsScreenCrossPromoTrayPath);
 }

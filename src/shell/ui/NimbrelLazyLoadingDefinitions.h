@@ -10,4 +10,5 @@ struct NimbrelLazyLoadingDefinitions : VYKStandardLazyLoadingDefinitions
     TemplatePath howToPlayFtuePath;
     TemplatePath catCustomizationPath, catSkinSelectionPath, FTUESkinSelectionPopupPath;
     TemplatePath dcCalendarPath, dcFtuePath, dcVictoryPath, dcTrophyRoomPath;
+    TemplatePath crossPromoTrayPath, resultsScreenCrossPromoTrayPath;
 };

@@ -21,6 +21,9 @@ Ref<NimbrelUIManager> NimbrelUIManager::gameInstance()
 void NimbrelUIManager::DoFirstUpdate()
 {
     VYKStandardUIManager::DoFirstUpdate();
+    // The game can be played without them.
+    Guarded("The More Games tray", [this] { CreateCrossPromoTray(); });
+    Guarded("The tray under the results", [this] { CreateResultsScreenCrossPromoTray(); });
     AskForSupportReplies();
     NimbrelUserSettings::instance().onHandednessChanged.Subscribe(this, &NimbrelUIManager::HandleHandednessChanged);
 }

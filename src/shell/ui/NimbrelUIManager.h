@@ -28,12 +28,10 @@ public:
     const NimbrelLazyLoadingDefinitions& lazyLoadingDefinitions() const override { return _lazyLoadingDefinitions; }
 
     // The bars around the board
-    void SetHUDVisible(bool visible) override { VYKStandardUIManager::SetHUDVisible(visible); }
+    /// Either way the More Games tray closes.
+    void SetHUDVisible(bool visible) override;
     void SetHUDButtonsInteractable(bool allow) override { VYKStandardUIManager::SetHUDButtonsInteractable(allow); }
-    bool IsScreenPointBlockedByUI(Vector2 point) const override
-    {
-        return VYKStandardUIManager::IsScreenPointBlockedByUI(point);
-    }
+    bool IsScreenPointBlockedByUI(Vector2 point) const override;
     void SetToolbarButtonInteractable(NimbrelToolbarButton button, bool allow) override;
     void SetToolbarButtonFlashing(NimbrelToolbarButton button, bool flashing) override;
     void SetCalendarButtonVisible(bool visible) override;
@@ -105,6 +103,11 @@ public:
     NimbrelResultsScreenController& ShowNimbrelResultsMenu(
         bool showQuip, bool isPurrfect, bool showConfetti, Callback onShown = {});
 
+    // The maker's other games
+    /// Opens or closes the More Games tray; false when it has nothing to show.
+    bool ShowCrossPromoTrayIfAble();
+    void SetTrayOpenAnimTypeSelector(const ResultsTrayOpenAnimTypeSelector& selector) override;
+
     // Levels and skins
     VYKProgressionController& GetProgressionBar() override { return VYKStandardUIManager::GetProgressionBar(); }
     void ShowLevelUpDialog(unsigned newLevel, Callback onDone) override;
@@ -144,6 +147,12 @@ private:
 
     // After a win
     Ref<NimbrelResultsScreenController> nimbrelResultsScreen;
+
+    // The maker's other games
+    void CreateCrossPromoTray();
+    void CreateResultsScreenCrossPromoTray();
+    void HandleCrossPromoTrayReady();
+    Ref<VYKCrossPromoTrayController> crossPromoTray;
 
     // Set by the scene
     NimbrelLazyLoadingDefinitions _lazyLoadingDefinitions;

@@ -63,7 +63,7 @@ void NimbrelUIManager::SetUpToolbar()
 
 void NimbrelUIManager::HandleMoreGamesButtonPressed()
 {
-    if (!Game().isDealing())
+    if (!Game().isDealing() && !ShowCrossPromoTrayIfAble())
         ShowMoreGamesMessageBox();
     LogAnalytics<NimbrelAnalyticsEvents::ToolbarGames>();
 }

@@ -6,6 +6,8 @@
 #include "standard/ui/VYKStandardLazyLoadingDefinitions.h"
 
 class KVNLoadingIndicator;
+class VYKCrossPromoResultScreenTray;
+class VYKCrossPromoTrayController;
 class VYKExperienceAnimation;
 class VYKHeaderController;
 class VYKIUserDataRightsFlows;
@@ -50,6 +52,13 @@ public:
     void SetToolbarButtonsInteractable(bool allow);
     /// Whether a touch on that pixel is meant for the bars or the loading screen, not for the board.
     virtual bool IsScreenPointBlockedByUI(Vector2 screenPoint) const;
+    /// Empty in a scene without bars.
+    const Ref<VYKToolbarController>& GetToolbar() const { return toolbar; }
+
+    // The trays of the maker's other games. A game makes them; this class only knows where they are.
+    /// For screens that make way for the More Games tray; null in a game that doesn't want them to.
+    virtual VYKCrossPromoTrayController* GetCrossPromoTray() const { return nullptr; }
+    Ref<VYKCrossPromoResultScreenTray> resultsScreenCrossPromoTray;
 
     // Banner ads
     virtual bool DoesGameSupportBannerAdsForDevicePlatform() const { return true; }

@@ -90,15 +90,17 @@ TEST_F(Analyst, FollowsThePlayerThroughTheMenus)
     robot->Wait(4);  // for the report of the settings
     notebook->calls.clear();
     robot->engine.application().openOutside = [](const std::string&) {};
-    for (const std::string step : {"toolbar/games", "", "toolbar/play", "playMenu/cancel", "header/gear", "HowToPlay",
-             "", "CustomerSupport", "Statistics", "STATISTICS_MENU/reset", "messageBox/button1"})
+    for (const std::string step : {"toolbar/games", "toolbar/play", "playMenu/cancel", "header/gear", "HowToPlay", "",
+             "CustomerSupport", "Statistics", "STATISTICS_MENU/reset", "messageBox/button1"})
     {
         step.empty() ? robot->PressBack() : robot->Tap(step);
         robot->Wait(1);
     }
-    EXPECT_EQ(Events("Flurry"), (Names{"ToolbarGames", "ToolbarPlay", "Support_Click", "SettingsStats"}));
-    EXPECT_EQ(Events("TreasureData"), (Names{"ToolbarGames", "SettingsEnter", "HowToPlayShownFromSettings",
-                                          "Support_Click", "SettingsStats", "PlayerResetStats"}));
+    EXPECT_EQ(Events("Flurry"),
+        (Names{"ToolbarGames", "CP_Tray_Impression", "ToolbarPlay", "Support_Click", "SettingsStats"}));
+    EXPECT_EQ(Events("TreasureData"),
+        (Names{"ToolbarGames", "CP_Tray_Impression", "SettingsEnter", "HowToPlayShownFromSettings", "Support_Click",
+            "SettingsStats", "PlayerResetStats"}));
 }
 
 TEST_F(Analyst, LearnsWhatBecameOfTheOfferOfHardMode)
