@@ -399,12 +399,14 @@ TEST_F(DataRights, WhatArrivesAfterADeletionStartsNothing)
     const std::pair<const char*, std::function<void()>> latecomers[] = {
         {"the remote configuration", [this] { phone.ads.secondsUntilParameters = 40; }},
         {"the server's time", [] { TestServer::Delay("/time", 40); }},
-        {"the promotions", [] { TestServer::Behave("/time"), TestServer::Delay("/xpromo", 40); }},
+        {"the promotions", [] { TestServer::Delay("/xpromo", 40); }},
+        {"their pictures", [] { TestServer::Delay("/img", 40); }},
     };
     for (const auto& [story, holdBack] : latecomers)
     {
         SCOPED_TRACE(story);
         phone.ads = {};
+        TestServer::Behave();
         holdBack();
         Install("US");
         Choose("userDataDeleteMyData");
