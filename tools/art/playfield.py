@@ -42,7 +42,7 @@ def board_corner():
     """The upper right corner of a frame; the board's corner is at the lower left. The bend is a squircle, so that in an
     inner corner the straight pieces below show nothing but their dark edge."""
     def bend(r):
-        return [(r * math.sin(t) ** .55, FRAME - r * abs(math.cos(t)) ** .55) for t in [math.pi / 2 * j / 24 for j in range(25)]]
+        return [(r * math.sin(t) ** .45, FRAME - r * abs(math.cos(t)) ** .45) for t in [math.pi / 2 * j / 24 for j in range(25)]]
 
     def path(points):
         return 'M' + 'L'.join('%.2f %.2f' % point for point in points)
