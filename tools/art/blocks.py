@@ -1,6 +1,6 @@
 """The twelve blocks: the outline of a piece as a cushion, or of another material, with a small cat emblem."""
 from cats import CATS
-from drawing import E, G, P, S, geom_path, mix, soften
+from drawing import E, G, P, S, blob, geom_path, mix, soften
 from models import Part
 from painting import Canvas
 from pieces import INSET, LINE, PIECES, U, cells, outline
@@ -21,10 +21,13 @@ def cushion(k):
         s += P(geom_path(g.buffer(-t, 12)), fur, opacity=a)
     for t in range(20, 41, 4):
         s += P(geom_path(soften(outline(rows, INSET + t, 1, 1), min(24, 43 - t), 12)), '#FFFFFF', opacity=.07)
-    s += P(geom_path(g.buffer(-11.5, 12)), 'none', stroke=c['dark'] if k == 6 else mix(fur, '#FFFFFF', .62), stroke_width=3, stroke_linecap='round',
+    if k == 6:  # all white, it would pass for free cells
+        for patch, colour in ((blob(40, 36, 76, 62, -15), c['dark']), (blob(176, 140, 62, 72, 15), c['dark']), (blob(34, 170, 68, 58, 20), c['tip'])):
+            s += P(geom_path(g.intersection(patch)), colour)
+    s += P(geom_path(g.buffer(-11.5, 12)), 'none', stroke=mix(fur, '#FFFFFF', .62), stroke_width=3, stroke_linecap='round',
            stroke_dasharray='8 8.5')
     s += P(geom_path(g), 'none', stroke=line, stroke_width=LINE, stroke_linejoin='round')
-    return s, mix(fur, line, .42), mix(fur, '#FFFFFF', .75)
+    return s, mix(c['dark'] if k == 6 else fur, line, .42), mix(fur, '#FFFFFF', .75)
 
 
 def made_of(k, material):

@@ -59,7 +59,8 @@ CATS = {
              eyes='button', tail=corner_tail(0, 300, -1), smile='smirk', tip='#FFF0E4', thigh=[(68, 266, 32, -1)],
              paws=[(76, 284, 0, 'sock'), (143, 284, 0, 'sock'), (170, 284, 0, 'sock')], bib=(153, 100, 30, 74), ear_tip='#8E2F38'),
     11: dict(nick='Midnight', pace=.95, head=(250, 50), fur='#4A3F7A', dark='#362C61', light='#B9AEE6', line='#1F1838', ink='#F4EEFF', ear='#D88BB0',
-             eyes='yellow', smile='frown', tail='M46,4.5 C46,30 48,54 70,59', thigh=[(52, 112, 34, 1)],
+             eyes='yellow', smile='frown', tail='M24,104 C16,98 13.5,90 13.5,78 L13.5,31.5 C13.5,21.5 21.5,13.5 31.5,13.5 C50,13.5 60,22 58,42',
+             tail_fur='#62559C', tip='#B9AEE6', thigh=[(52, 112, 34, 1)],
              paws=[(34, 184, 0, 'mitt'), (64, 184, 0, 'mitt'), (236, 184, 0, 'mitt'), (266, 184, 0, 'mitt')], collar='#FF8A3C'),
 }
 
@@ -329,27 +330,18 @@ def paw(c, kind):
 
 
 def tail_part(c):
-    """Tails tuck under the body, or hang over its upper edge: then the line of the body runs on above them."""
+    """A tail lies along the body's outline, so that it stays within the cat's cells."""
     if c.get('plume'):
         return plume_part(c)
     pts = flat(c['tail'])
     line, tip = LineString(pts), LineString(pts[-5:])
-    hangs = pts[0][1] < 5
-    col, end = c.get('tail_fur', mix(c['fur'], c['dark'], .6 if hangs else 0)), c.get('tip', c['dark'])
-    if hangs:
-        cap = Point(pts[-1])
-        edge = line.buffer(11.5, 12, cap_style=2).union(cap.buffer(11.5, 12))
-        s = P(geom_path(edge), c['line'])
-        fur = LineString([(pts[0][0], pts[0][1] + 2)] + pts[1:])
-        s += P(geom_path(fur.buffer(7.25, 12, cap_style=2).union(cap.buffer(7.25, 12))), col)
-    else:
-        edge = line.buffer(11.5, 12)
-        s = P(geom_path(edge), c['line']) + P(geom_path(line.buffer(7.25, 12)), col)
+    edge = line.buffer(11.5, 12)
+    s = P(geom_path(edge), c['line']) + P(geom_path(line.buffer(7.25, 12)), c.get('tail_fur', c['fur']))
     if 'tail_rings' in c:
         for i, start in enumerate(range(10, int(line.length) - 12, 16)):
             ring = substring(line, start, start + 8).buffer(7.25, 4, cap_style=2)
             s += P(geom_path(ring), c['tail_rings'][i % len(c['tail_rings'])])
-    s += P(geom_path(tip.buffer(7.25, 12)), end)
+    s += P(geom_path(tip.buffer(7.25, 12)), c.get('tip', c['dark']))
     return Part('tail', None, s, '', edge.bounds, pts[0], spine=pts)
 
 

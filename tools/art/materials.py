@@ -74,8 +74,8 @@ def chocolate(p, cells):
         p.fill(poly((x - 39, y - 39), (x + 39, y - 39), (x + 39, y + 39), r=2), '#9E6647')
         p.fill(rect(x - 31, y - 31, x + 31, y + 31, 4), '#814B33')
     p.shape(poly(*zigzag(184, 200, 170, 300, 5, 10), (300, 300), (300, 200)), '#FFDB6B', ink='#3A1E18')
-    p.shape(rect(204, 200, 300, 300), '#F8E6C8', ink='#3A1E18')
-    p.fill(joined(rect(214, 200, 219, 300), heart(256, 249, 17)), '#C9355A')
+    p.shape(rect(204, 200, 300, 300), '#C9355A', ink='#3A1E18')
+    p.fill(joined(rect(214, 200, 219, 300), heart(256, 249, 17)), '#F8E6C8')
     return '#3A1E18', '#5A3123', '#C9946B'
 
 
@@ -90,7 +90,7 @@ def candy(p, cells):
 
 
 def quilt(p, cells):
-    cloths = ['#FFF9F0', '#F9B067', '#FFF9F0', '#8FDBCB', '#FFEFD6', '#FFF9F0', '#8A7684']
+    cloths = ['#8A7684', '#F9B067', '#F58F8F', '#5CC4B0', '#FFEFD6', '#F5923E', '#8A7684']
     patches = [(x * U + dx, y * U + dy) for x, y in cells[1:] for dx in (0, 50) for dy in (0, 50)]
     p.fill(p.inside, cloths[0])
     p.line(rect(15, 15, 85, 88, 8), '#F5923E', 3, stroke_dasharray='7 7')

@@ -32,12 +32,12 @@ class Queen(Dress):
 
 
 class Pharaoh(Dress):
-    cloth, shoes, tail_rings, tip = '#FFF8E6', GOLD, [GOLD], GOLD
+    cloth, shoes, tail_rings, tip = '#CFA066', GOLD, [GOLD], GOLD
     fits, sinks, ear_fur, ear = .82, 5, '#94695A', '#FFB9A8'
     _LAPIS, _TURQUOISE = '#2F63C4', '#3CCBC0'
 
     def coat(self, p):
-        p.line(''.join('M%d,204 L%d,300' % (150 + i * 16, 150 + i * 30) for i in range(-5, 6)), '#E8D5AC')
+        p.line(''.join('M%d,204 L%d,300' % (150 + i * 16, 150 + i * 30) for i in range(-5, 6)), '#A87840')
         p.patterned(rect(0, 200, 300, 220), GOLD, (joined(*[poly((x, 220), (x + 10, 203), (x + 20, 220)) for x in range(0, 300, 20)]), self._LAPIS))
         p.patterned(poly((138, 210), (162, 210), (178, 274), (122, 274)), GOLD, (bands(226, 16, 7), self._TURQUOISE))
         for r, colour in ((104, GOLD), (93, self._TURQUOISE), (81, RED), (72, self._LAPIS), (60, GOLD)):

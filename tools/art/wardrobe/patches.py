@@ -6,13 +6,14 @@ from wardrobe import Dress
 
 class Panda(Dress):
     _BLACK = '#474053'
-    ear_fur = shoes = tail_fur = tip = _BLACK
+    ear_fur = shoes = _BLACK
+    tail_fur = tip = '#FFF9F0'
     ear, line, eyes, nose, lids = '#7D7390', '#2E2838', 'green', '#2E2838', WHITE
 
     def coat(self, p):
         p.fill(area('M0,60 L100,60 L104,104 C90,130 82,160 80,200 L0,200 Z'), self._BLACK)
         p.fill(blob(38, 124, 22, 30), '#FFF9F0')
-        p.fill(blob(134, 192, 36, 40), self._BLACK)
+        p.fill(blob(176, 160, 62, 76), self._BLACK)
         for x, y, a in ((112, 134, 10), (120, 130, 75), (142, 122, 100)):
             p.shape(put('M0,0 C8,-6 7,-17 0,-25 C-7,-17 -8,-6 0,0 Z', x, y + 4, a), '#8FDB5E', 2.4)
         p.patterned(cord('M56,170 L146,120', 11), '#6DC44A', (bands(-420, 26, 3, 61), '#3F8F35'), width=2.6)
@@ -25,7 +26,7 @@ class Chef(Dress):
     cloth, fits, shoes, tail_fur, tip = WHITE, .84, '#FFF9F0', '#F5923E', '#F5923E'
 
     def coat(self, p):
-        p.patterned(rect(100, 100, 200, 200), '#DDE8F5', (bands(104, 24, 12).symmetric_difference(bands(-204, 24, 12, 90)), '#8FA6C8'))
+        p.patterned(rect(100, 100, 200, 200), '#B4C8E6', (bands(104, 24, 12).symmetric_difference(bands(-204, 24, 12, 90)), '#4F6FA3'))
         p.shape(rect(92, 100, 104, 200), RED)
         for x, y in ((30, 134), (30, 156), (66, 134), (66, 156)):
             p.button(x, y, 5, GOLD)
@@ -46,9 +47,8 @@ class Lucky(Dress):
     paws = [(30, 184, 0, 'mitt'), (57, 184, 0, 'mitt'), (23, 132, 180, 'bean')]
 
     def coat(self, p):
-        for x, y, r in ((176, 106, 20), (96, 196, 16)):
-            p.fill(disc(x, y, r), GOLD)
-            p.fill(disc(x, y, r * .6), '#5B4A55')
+        p.fill(rect(0, 90, 200, 200), RED)
+        p.fill(dots([(98, 116), (160, 116), (88, 160), (86, 186), (164, 164)], 4.4), GOLD)
         p.shape(p.neck(84).intersection(rect(0, 0, 96, 200)), '#3DB8A5')
         p.fill(dots(p.round_neck(74, 26), 2.6), WHITE)
         p.shape(p.neck(61), RED)
