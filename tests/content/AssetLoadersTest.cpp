@@ -116,6 +116,10 @@ TEST_F(AssetLoaders, ShowOnlyDownloadedFilesThatArePictures)
     Write("download.png", "<svg width='10' height='20'></svg>");
     EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset(), nullptr);
 
+    // A JPEG's beginning that states 257 pixels a side, and then a drawing.
+    Write("download.png", "\xff\xd8\xff\xc0\1\1\x08\1\1\1\1        <svg width='30000' height='30000'></svg>");
+    EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset(), nullptr);
+
     Pixels(7, 5).SavePng(file);
     const auto small = KVNFileAssetLoader::LoadTexture(file);
     ASSERT_TRUE(small->asset());

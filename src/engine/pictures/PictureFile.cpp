@@ -97,4 +97,7 @@ void PictureFile::Check(std::string_view file)
     // The decoder goes by the first letters alone.
     if (file.starts_with(PNG_MARK.substr(0, 4)) && (size.x == 0 || !HasAllChunks(Bytes(file))))
         throw std::runtime_error("This picture is cut off");
+    // It would take this for a drawing, which may be of any size, whatever the first bytes say.
+    if (ReadSize(file) && file.substr(0, file.find('\0')).find("<svg") != std::string_view::npos)
+        throw std::runtime_error("This picture hides a drawing");
 }

@@ -8,6 +8,7 @@
 
 #include "engine/basics/Console.h"
 #include "engine/files/Assets.h"
+#include "engine/pictures/PictureFile.h"
 
 namespace
 {
@@ -119,9 +120,9 @@ TexturePtr Texture::LoadFile(const std::string& path)
 
 TexturePtr Texture::FromFile(std::string name, std::string content)
 {
-    // An SVG file may begin with a declaration and comments, but never with a zero byte, as all others do early on.
-    const bool isSvg =
-        content.find("<svg") != std::string::npos && content.substr(0, 16).find('\0') == std::string::npos;
+    // An SVG file may begin with a declaration and comments, but never with a zero byte, as most others do early on.
+    const bool isSvg = !PictureFile::ReadSize(content) && content.find("<svg") != std::string::npos &&
+                       content.substr(0, 16).find('\0') == std::string::npos;
     if (!isSvg)
         return FromPixels(std::move(name), Pixels::Decode(content));
 
