@@ -126,7 +126,6 @@ void KVNAdManager::StartLibrary(const std::string& paramsName)
     controller->adBannerReady.Subscribe(this, &KVNAdManager::OnBannerAdReady);
     Adwarden::trackingPopupComplete.Subscribe(this, &KVNAdManager::OnTrackingPopupComplete);
     adParamsProvider = std::make_unique<KVNAdwarden2AdParams>(*controller);
-    KVNUserDeviceInfo::instance().crossAppId = [ads = Ref(this)] { return ads ? ads->GetZQXID() : ""; };
 
     SetCCPAOptOutStatus(KVNUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut());
     EnableDemographicAds(_demoAdsEnabled);

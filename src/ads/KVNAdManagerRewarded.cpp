@@ -178,13 +178,17 @@ void KVNAdManager::AwaitRewardBriefly()
 {
     if (std::exchange(rewardedRequest->isAwaitingReward, true))
         return;
-    KVNTimerManager::instance()->StartCountdownTimer(SECONDS_TO_AWAIT_REWARD, WhileAlive(this,
-                                                                                  [this, request = rewardedRequest]
-                                                                                  {
-                                                                                      if (rewardedRequest == request)
-                                                                                          OnRVAdRewarded(
-                                                                                              /*isGranted*/ false);
-                                                                                  }));
+    const auto giveUp = [this, request = rewardedRequest, hadAppeared = hasAdAppeared]
+    {
+        if (rewardedRequest != request)
+            return;
+        const bool hasOnlyComeLate = !hadAppeared && controller->isAdDisplaying();
+        if (hasOnlyComeLate)
+            request->isAwaitingReward = false;
+        else
+            OnRVAdRewarded(/*isGranted*/ false);
+    };
+    KVNTimerManager::instance()->StartCountdownTimer(SECONDS_TO_AWAIT_REWARD, WhileAlive(this, giveUp));
 }
 
 void KVNAdManager::OnRVAdRewarded(bool isGranted)

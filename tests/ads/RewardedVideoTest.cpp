@@ -63,6 +63,7 @@ TEST_F(RewardedVideo, RewardsOnceAndOnlyWhoHasEarnedIt)
         {"reward-skipped", 5.2f, NOT_EARNED},
         {"twice,running", 9, EARNED},
         {"late", 13.2f, EARNED},
+        {"late,running", 13.2f, EARNED},
         {"reward-never,undismissed", 5.2f, NOT_EARNED},
     };
     ads().ActivateRewardedAds();
