@@ -164,10 +164,10 @@ TEST_F(Promotions, DropWhatIsHostileAndShowTheRest)
 
     const nlohmann::json good = config["tray"]["promotions"][0];
     nlohmann::json& spots = config["tray"]["promotions"] = nlohmann::json::array({nullptr});
-    const std::pair<const char*, const char*> changes[] = {{"imageUrl", "https://a.example/huge.png"},
+    const std::pair<const char*, std::string> changes[] = {{"imageUrl", "https://a.example/huge.png"},
         {"imageUrl", "https://a.example/drawing.png"}, {"imageUrl", "file:///etc/passwd"},
         {"androidStoreUrl", "file:///etc/passwd"}, {"androidStoreUrl", "mailto:a@b.example"},
-        {"androidStoreUrl", "https://a.example/ --flag"}, {"iOsStoreId", ""}};
+        {"androidStoreUrl", "https://a.example/ --flag"}, {"iOsStoreId", ""}, {"titleText", std::string(500'000, '<')}};
     for (const auto& [field, value] : changes)
         spots.push_back(good), spots.back()[field] = value;
     spots.push_back(good);

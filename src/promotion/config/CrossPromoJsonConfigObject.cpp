@@ -12,6 +12,14 @@ bool AreAllSet(const Texts&... texts)
     return (!texts.empty() && ...);
 }
 
+/// Laying out a text full of tags takes time by the square of its length, and would stop the game at every start.
+template <class... Texts>
+bool AreShortEnoughToShow(const Texts&... texts)
+{
+    constexpr std::size_t MAX_TEXT_BYTES = 2000;
+    return ((texts.size() <= MAX_TEXT_BYTES) && ...);
+}
+
 template <class Entry>
 void Shorten(std::vector<Entry>& list)
 {
@@ -72,8 +80,9 @@ void GetXPromoJsonObject::DeclareFields(FieldList& fields)
 
 bool GetXPromoJsonObject::ValidConfig() const
 {
-    return AreAllSet(
-        getXId, titleText, descriptionText, startDate, endDate, imageUrl, kochavaAttribution, analyticsAppName);
+    return AreAllSet(getXId, titleText, descriptionText, startDate, endDate, imageUrl, kochavaAttribution,
+               analyticsAppName) &&
+           AreShortEnoughToShow(titleText, descriptionText, getButtonLabel, cancelButtonLabel);
 }
 
 void SpotPromoJsonObject::DeclareFields(FieldList& fields)
@@ -86,7 +95,8 @@ void SpotPromoJsonObject::DeclareFields(FieldList& fields)
 
 bool SpotPromoJsonObject::ValidConfig() const
 {
-    return AreAllSet(titleText, imageUrl, androidStoreUrl, iOsStoreId, kochavaAttribution);
+    return AreAllSet(titleText, imageUrl, androidStoreUrl, iOsStoreId, kochavaAttribution) &&
+           AreShortEnoughToShow(titleText);
 }
 
 void CrossPromoTrayJsonConfigObject::DeclareFields(FieldList& fields)
