@@ -85,7 +85,7 @@ ScrollView* FindListThatHides(const SceneObject& object, Vector2 pixel)
 
 RobotPlayer::RobotPlayer(std::string_view device)
 {
-    GraphicsContext::Unseen();
+    GraphicsContext::Headless();
     engine.SetRenderer(std::make_unique<Renderer>());
     engine.renderer()->longestWait = 60;  // who takes pictures wants them whole
     engine.isPictureWanted = false;

@@ -20,7 +20,7 @@ protected:
 
     Picture()
     {
-        GraphicsContext::Unseen();
+        GraphicsContext::Headless();
         engine.screen().BecomeDevice({.width = SIZE, .height = SIZE});
         engine.SetRenderer(std::make_unique<Renderer>());
         engine.renderer()->longestWait = 60;

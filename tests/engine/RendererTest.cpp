@@ -35,8 +35,8 @@ TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
 TEST_F(Picture, LooksAsIfAllOfItWereDrawnAgain)
 {
     std::vector<Image*> images;
-    std::mt19937 chance(1);
-    const auto upTo = [&](int end) { return static_cast<float>(chance() % static_cast<unsigned>(end)); };
+    std::mt19937 random(1);
+    const auto upTo = [&](int end) { return static_cast<float>(random() % static_cast<unsigned>(end)); };
     for (int index = 0; index < 12; ++index)
         images.push_back(&AddImage({upTo(50), upTo(50), 8 + upTo(20), 8 + upTo(20)}));
 
@@ -45,8 +45,8 @@ TEST_F(Picture, LooksAsIfAllOfItWereDrawnAgain)
         SCOPED_TRACE(step);
         for (int change = 0; change <= step % 3; ++change)
         {
-            Image& image = *images[chance() % images.size()];
-            switch (chance() % 4)
+            Image& image = *images[random() % images.size()];
+            switch (random() % 4)
             {
             case 0:
                 image.SetColor({upTo(2), upTo(2), upTo(2), 0.5f});

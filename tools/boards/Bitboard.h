@@ -17,8 +17,8 @@ CatCounts CountCats(const Board& board);
 /// Trays that differ in fewer than two cats: on the same outline they feel like the same puzzle.
 bool AreNearlyTheSame(const CatCounts& some, const CatCounts& others);
 
-/// A board's cells as the bits of one number, and every place where a cat can lie on them: what a solver needs to be
-/// fast.
+/// A board's cells as the bits of one number, and every place where a cat can lie on them: what an exact-cover solver
+/// needs to be fast.
 class Bitboard
 {
 public:

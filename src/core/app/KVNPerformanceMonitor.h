@@ -8,8 +8,8 @@
 
 /// Notices when the device has become much slower than it was when the game began, and says so once a day.
 ///
-/// It looks only while the board is played at the full frame rate, and only when the maker has switched it on from
-/// afar.
+/// It looks only while the board is played at the full frame rate, and only when the maker has switched it on by
+/// remote configuration.
 class KVNPerformanceMonitor : public KVNISaveable
 {
 public:

@@ -8,7 +8,7 @@
 /// Tells everybody who subscribed that something has happened: `KVNEvent<int, bool>` with a number and a yes or no.
 ///
 /// Calls each listener once, in the order of subscription, whatever the listeners do meanwhile. Subscribing twice or
-/// leaving without unsubscribing does no harm; developers are told, since it is often a slip. Main thread only.
+/// leaving without unsubscribing does no harm; developers are told, since it is often a mistake. Main thread only.
 template <class... Args>
 class KVNEvent : public Event<Args...>
 {

@@ -63,7 +63,7 @@ bool KVNUserDeviceInfo::deviceLatEnabled() const
                             "requested! Make sure you request Async or check AdInfoReady");
         return false;
     }
-    // A phone that won't tell has not given leave.
+    // A phone that won't tell has not given consent.
     bool isLimited = true;
     Guarded("IsLimitAdTrackingEnabled", [&] { isLimited = KVNUtils::IsLimitAdTrackingEnabled(); });
     return isLimited;

@@ -8,11 +8,11 @@ std::string MakeUuid()
 {
     std::random_device seed;
     std::seed_seq seeds{seed(), seed(), seed(), seed()};
-    std::mt19937 chance(seeds);
+    std::mt19937 random(seeds);
     std::string id = "xxxxxxxx-xxxx-4xxx-8xxx-xxxxxxxxxxxx";
     for (char& digit : id)
         if (digit == 'x')
-            digit = "0123456789abcdef"[chance() % 16];
+            digit = "0123456789abcdef"[random() % 16];
     return id;
 }
 

@@ -12,13 +12,14 @@
 std::string TypeName(const std::type_info& type);
 std::string TypeName(const std::exception& problem);
 
-/// Counts how often trouble of that wording has come, since what fails in a frame fails sixty times a second. Gives the
-/// text the first time, the text with its count the 10th, 100th ... time, and nothing in between.
+/// The log's rate limit. Counts how often an error of that wording has come, since what fails in a frame fails sixty
+/// times a second. Gives the text the first time, the text with its count the 10th, 100th ... time, and nothing in
+/// between.
 std::optional<std::string> RateLimited(std::string text);
 /// Whatever comes next is told as if it were new.
 void ResetLogRateLimit();
 
-/// An error for the console, as far as it is worth telling. Answers whether it was.
+/// An error for the console, within the rate limit. Answers whether it was written.
 bool ReportError(std::string text);
 /// The same for an exception that was stopped at a boundary.
 void ReportException(std::string_view where, const std::exception& problem);

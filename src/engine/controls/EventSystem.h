@@ -23,7 +23,7 @@ public:
     /// Pixels beyond which a press becomes a drag.
     int dragThreshold = 15;
 
-    /// The topmost graphic that catches fingers there, or null.
+    /// The hit test: the topmost graphic that catches fingers there, or null.
     Graphic* FindGraphic(Vector2 pixel) const;
 
     /// Answers what the fingers did since the last frame.

@@ -57,7 +57,7 @@ private:
 };
 
 /// Takes out of a fresh tree every component that lacks a needed field, then those that needed these. Only the first
-/// are reported: the others are no slip of their own.
+/// are reported: the others are no errors of their own.
 void LeaveOutIncomplete(SceneObject& tree, const std::string& path)
 {
     for (bool isCause = true;; isCause = false)

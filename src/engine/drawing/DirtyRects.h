@@ -5,8 +5,8 @@
 
 #include "engine/basics/Values.h"
 
-/// The parts of the screen that must be painted anew: a few rectangles of whole pixels, so that two cats that stir in
-/// opposite corners don't cost all that lies between them.
+/// The dirty rectangles, the parts of the screen that must be painted anew: a few rectangles of whole pixels, so that
+/// two cats that stir in opposite corners don't cost all that lies between them.
 class DirtyRects
 {
 public:

@@ -82,10 +82,10 @@ void GraphicsContext::ShowWindow(const std::string& title, Vector2Int size)
     SDL_ShowWindow(_window);
 }
 
-GraphicsContext& GraphicsContext::Unseen()
+GraphicsContext& GraphicsContext::Headless()
 {
-    static GraphicsContext& unseen = *new GraphicsContext("", {1, 1}, /*isVisible*/ false);
-    return unseen;
+    static GraphicsContext& headless = *new GraphicsContext("", {1, 1}, /*isVisible*/ false);
+    return headless;
 }
 
 GraphicsContext::~GraphicsContext()

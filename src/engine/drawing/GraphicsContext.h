@@ -16,9 +16,9 @@ public:
     ~GraphicsContext();
     GraphicsContext(const GraphicsContext&) = delete;
 
-    /// The unseen one that all off-screen players of a process share. It is never closed: starting takes a tenth of a
+    /// The headless one that all off-screen players of a process share. It is never closed: starting takes a tenth of a
     /// second, and the driver loses memory when it is unloaded.
-    static GraphicsContext& Unseen();
+    static GraphicsContext& Headless();
 
     /// Null when it can't be seen.
     SDL_Window* window() const { return _window; }

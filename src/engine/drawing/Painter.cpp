@@ -104,7 +104,7 @@ void Painter::AddSprite(const Sprite& sprite, const Rect& place, const Paint& pa
 {
     const bool repeats = paint.repeats != Vector2(0);
     if (sprite.border != Vector4(0) && !repeats)
-        return AddNineParts(sprite, place, paint);
+        return AddNineSlice(sprite, place, paint);
 
     const Vector2 part = sprite.textureRect.size() * (repeats ? paint.repeats : Vector2(1));
     const AtlasRegion* home = &Show(*sprite.texture, PixelsOf(place.size()) / part, paint);
@@ -133,7 +133,7 @@ void Painter::AddTexture(const Texture& texture, const Rect& place, const Rect& 
         AddQuad(place, uv, *home, paint);
 }
 
-void Painter::AddNineParts(const Sprite& sprite, const Rect& place, const Paint& paint)
+void Painter::AddNineSlice(const Sprite& sprite, const Rect& place, const Paint& paint)
 {
     const Vector4 border = sprite.border;
     const Vector2 borders(border.x + border.z, border.y + border.w);

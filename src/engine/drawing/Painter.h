@@ -156,7 +156,7 @@ private:
     Vector2 PixelsOf(Vector2 size) const;
     const AtlasRegion& Show(const Texture& texture, Vector2 scale, const Paint& paint);
     Vector2 PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, const Material& material) const;
-    void AddNineParts(const Sprite& sprite, const Rect& place, const Paint& paint);
+    void AddNineSlice(const Sprite& sprite, const Rect& place, const Paint& paint);
     void AddQuad(const Rect& place, const Rect& uv, const AtlasRegion& region, const Paint& paint);
     void AddTriangles(const AtlasRegion& region, const Paint& paint, std::uint32_t firstVertex,
         const std::uint16_t* corners, std::size_t count);

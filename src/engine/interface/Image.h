@@ -3,7 +3,7 @@
 #include "engine/interface/Graphic.h"
 #include "engine/pictures/Sprite.h"
 
-/// Shows a sprite in its rectangle, stretched in nine parts when the sprite has borders.
+/// Shows a sprite in its rectangle, stretched as a nine-slice when the sprite has borders.
 class Image : public Graphic
 {
 public:

@@ -1,21 +1,21 @@
 #pragma once
 
-/// For motion that only leans on how something stands, while others may go on moving it: knows the value as somebody
-/// else gave it last.
+/// For additive animation, which adds to how something stands while others may go on moving it: knows the value as
+/// somebody else gave it last.
 template <class Value>
 class AdditiveValue
 {
 public:
     bool isUsed() const { return _isUsed; }
 
-    /// The value to write now: `lean` makes it from the one at rest.
-    template <class Lean>
-    Value From(const Value& now, Lean lean)
+    /// The value to write now: `add` makes it from the one at rest.
+    template <class Add>
+    Value From(const Value& now, Add add)
     {
         if (!_isUsed || now != written)
             rest = now;
         _isUsed = true;
-        return written = lean(rest);
+        return written = add(rest);
     }
 
 private:

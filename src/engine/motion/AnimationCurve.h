@@ -4,7 +4,7 @@
 
 class FieldList;
 
-/// A value that changes over time, drawn smoothly through its keys. Before the first and after the last it stands
+/// A value that changes over time, drawn smoothly through its keyframes. Before the first and after the last it stands
 /// still.
 class AnimationCurve
 {

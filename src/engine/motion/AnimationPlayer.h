@@ -11,8 +11,8 @@
 /// Poses its object and those below as a clip says. It never plays by itself: whoever wants motion asks for the pose of
 /// a certain second, frame by frame.
 ///
-/// A clip only leans on how the objects stand; somebody else may go on moving them. What a clip doesn't lead stands as
-/// it would without any.
+/// A clip is additive: it only adds to how the objects stand; somebody else may go on moving them. What a clip doesn't
+/// lead stands as it would without any.
 class AnimationPlayer : public Component
 {
 public:

@@ -27,7 +27,7 @@ constexpr auto NamesOf(ScreenOrientation)
 class Screen
 {
 public:
-    /// What a phone or tablet is like when it is held upright. A window plays any of them.
+    /// What a phone or tablet is like when it is held upright. A window simulates any of them.
     struct Facts
     {
         int width = 1080, height = 2160;

@@ -117,7 +117,7 @@ void Window::Present()
 
 void Window::GoToBackground()
 {
-    // Nobody could bring an unseen program back.
+    // Nobody could bring a headless program back.
     if (graphics.window())
         SDL_MinimizeWindow(graphics.window());
     else

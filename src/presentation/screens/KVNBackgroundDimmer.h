@@ -39,7 +39,6 @@ protected:
     Ref<Graphic> target;
 
 private:
-    /// With its delay, a fade is over when a popup has just come to stand.
     static constexpr float DEFAULT_DURATION = 0.2f;
 
     /// At once: ends the fade under way, whose completion doesn't come any more.
