@@ -46,7 +46,7 @@ void VYKConversionValueAnalytics::LogEvent(VYKConversionEventType type, int coun
         return;
     if (event.valuesOfThisRun.insert(count).second)
         LogAnalytics<KVNOnceOnlyEvent>(FormatText(event.eventNameFormatString, count),
-            [self = Ref(this), index, count] { self->events[index].loggedValues.insert(count); });
+            WhileAlive(this, [this, index, count] { events[index].loggedValues.insert(count); }));
 }
 
 void VYKConversionValueAnalytics::SaveMyData(KVNIStorageWriter& writer)

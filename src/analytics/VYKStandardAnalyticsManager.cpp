@@ -66,12 +66,12 @@ void VYKStandardAnalyticsManager::InitializeProviders()
     if (appsFlyer.isEnabled)
         StartAppsFlyer();
     FireDailyEvents();
-    KVNUserDeviceInfo::instance().GetAdvertisingIdAsync(
-        [manager = Ref(this)](const std::string&)
+    KVNUserDeviceInfo::instance().GetAdvertisingIdAsync(WhileAlive(this,
+        [this](const std::string&)
         {
-            if (manager && manager->IsRunning())
-                manager->OnAdvertisingIdKnown();
-        });
+            if (IsRunning())
+                OnAdvertisingIdKnown();
+        }));
     if (const auto ads = KVNAdManager::instance())
         ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAnalyticsManager::HandleAdParamsReady);
 }

@@ -120,19 +120,17 @@ void NimbrelGameLogic::BeginFirstRun()
     _isGameInProgress = false;
     if (KVNAppManager::instance()->sessionInfo().isFreshInstall)
         LogAnalytics<NimbrelAnalyticsEvents::NewUserInstall>();
-    Screens().ShowHowToPlay(
-        [logic = Ref(this)]
+    Screens().ShowHowToPlay(WhileAlive(this,
+        [this]
         {
-            if (!logic)
-                return;
-            const NimbrelBoardSeries::Choice first = logic->series.TakeNextBoard(/*isHardMode*/ false);
+            const NimbrelBoardSeries::Choice first = series.TakeNextBoard(/*isHardMode*/ false);
             if (!first.board)
                 return;
-            logic->StartGame(first.board, first.gameType, /*isHardMode*/ false, /*date*/ {});
+            StartGame(first.board, first.gameType, /*isHardMode*/ false, /*date*/ {});
             Save();
-            logic->ShowGameAtOnce();
+            ShowGameAtOnce();
             LogAnalytics<NimbrelAnalyticsEvents::HowToPlayFirstRunHid>();
-        });
+        }));
 }
 
 void NimbrelGameLogic::GoOnFromLastRun()
@@ -145,15 +143,14 @@ void NimbrelGameLogic::GoOnFromLastRun()
         return CheckForGameWon();
     }
 
-    const auto offerAGame = [logic = Ref(this)]
-    {
-        if (!logic)
-            return;
-        if (logic->endGame.IsStyleChoiceDue())
-            logic->endGame.ShowFTUECatSelectionScreen();
-        else
-            Screens().ShowPlayMenu();
-    };
+    const auto offerAGame = WhileAlive(this,
+        [this]
+        {
+            if (endGame.IsStyleChoiceDue())
+                endGame.ShowFTUECatSelectionScreen();
+            else
+                Screens().ShowPlayMenu();
+        });
     if (!isUpgrade || !Screens().AttemptToShowNewFeaturesPrompt(offerAGame))
         offerAGame();
 }
@@ -325,12 +322,7 @@ void NimbrelGameLogic::DealOut()
         return DealIn();
 
     Audio().PlayPuzzleOutroSFX();
-    View().AnimateLevelDealOutro(
-        [logic = Ref(this)]
-        {
-            if (logic)
-                logic->DealIn();
-        });
+    View().AnimateLevelDealOutro(WhileAlive(this, &NimbrelGameLogic::DealIn));
 }
 
 void NimbrelGameLogic::DealIn()
@@ -338,12 +330,7 @@ void NimbrelGameLogic::DealIn()
     View().RenderForGameModel(_activeGameModel);
     UpdateHeader();
     Audio().PlayLevelStartStinger();
-    View().AnimateLevelDealIntro(
-        [logic = Ref(this)]
-        {
-            if (logic)
-                logic->OnDealEnded();
-        });
+    View().AnimateLevelDealIntro(WhileAlive(this, &NimbrelGameLogic::OnDealEnded));
 }
 
 void NimbrelGameLogic::OnDealEnded()

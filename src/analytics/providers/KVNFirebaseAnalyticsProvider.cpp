@@ -17,11 +17,7 @@ void AllowAdPersonalization(bool isAllowed)
 KVNFirebaseAnalyticsProvider::KVNFirebaseAnalyticsProvider()
 {
     KVNFirebaseHandler::AddOnFirebaseInitializedListener(
-        [provider = Ref(this)]
-        {
-            if (provider)
-                provider->OnFirebaseInitialized();
-        });
+        WhileAlive(this, &KVNFirebaseAnalyticsProvider::OnFirebaseInitialized));
 }
 
 void KVNFirebaseAnalyticsProvider::OnFirebaseInitialized()

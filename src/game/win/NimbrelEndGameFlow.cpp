@@ -172,14 +172,15 @@ void NimbrelEndGameFlow::ShowFTUECatSelectionScreen()
 
 std::function<void()> NimbrelEndGameFlow::Answer(void (NimbrelEndGameFlow::*goOn)())
 {
-    return [flow = Ref(this), goOn]
-    {
-        if (!flow || flow->stage != Stage::Asking)
-            return;
-        flow->stage = Stage::Over;
-        flow->prompts.StopWaiting();
-        (*flow.*goOn)();
-    };
+    return WhileAlive(this,
+        [this, goOn]
+        {
+            if (stage != Stage::Asking)
+                return;
+            stage = Stage::Over;
+            prompts.StopWaiting();
+            (this->*goOn)();
+        });
 }
 
 std::function<void()> NimbrelEndGameFlow::AnswerAfterPrompt(void (NimbrelEndGameFlow::*goOn)())

@@ -75,8 +75,8 @@ bool VYKTermsOfServiceUpdatePrompt::ShouldShow()
 void VYKTermsOfServiceUpdatePrompt::Show()
 {
     VYKStandardUIManager& ui = *VYKStandardUIManager::vykInstance();
-    const auto accept = [prompt = Ref(this), latest = RemoteVersion(DEFAULT_UPDATE_PROMPT_VERSION)]
-    { prompt->Accept(latest); };
+    const auto accept =
+        WhileAlive(this, [this, latest = RemoteVersion(DEFAULT_UPDATE_PROMPT_VERSION)] { Accept(latest); });
     VYKMessageBoxController& box = ui.CreateMessageBox()
                                        .SetMainText(GetMainText())
                                        .SetImage("img_messagebox_happy_king")

@@ -54,10 +54,10 @@ void VYKUpdateAppPrompt::Show()
         .iconResourceName = ui.GetMessageBoxAppIcon(),
         .button1Text = LocKey::VYK_UPDATE_APP_PROMPT_NO_BUTTON,
         .button1Color = {0, 0, 1},
-        .button1Action = [prompt = Ref(this)] { prompt->PutOff(); },
+        .button1Action = WhileAlive(this, &VYKUpdateAppPrompt::PutOff),
         .button2Text = LocKey::VYK_UPDATE_APP_PROMPT_YES_BUTTON,
         .button2Color = {0, 1, 0},
-        .button2Action = [prompt = Ref(this)] { prompt->Accept(); }});
+        .button2Action = WhileAlive(this, &VYKUpdateAppPrompt::Accept)});
     onPromptShown.Trigger();
 }
 

@@ -137,7 +137,7 @@ void NimbrelAnalyticsManager::RegisterGameSystemAnalytics()
     if (const auto support = KVNCustomerServiceManager::instance())
         support->RegisterMetaData(GetCustomerServiceMetaData());
     KVNTimerManager::instance()->StartCountdownTimer(
-        SECONDS_BEFORE_SETTINGS, [manager = Ref(this)] { manager->SendFlurrySettingsIfNeeded(); });
+        SECONDS_BEFORE_SETTINGS, WhileAlive(this, &NimbrelAnalyticsManager::SendFlurrySettingsIfNeeded));
 }
 
 void NimbrelAnalyticsManager::RegisterDailyChallengeAnalytics()
@@ -241,9 +241,9 @@ void NimbrelAnalyticsManager::AddAudienceColumns(Columns& columns) const
 
 std::vector<KVNDynamicKeyValuePair<std::string, ColumnValue>> NimbrelAnalyticsManager::GetCustomerServiceMetaData()
 {
-    return {{"TD", [manager = Ref(this)] { return manager->treasureData.isEnabled; }},
+    return {{"TD", [manager = Ref(this)] { return manager && manager->treasureData.isEnabled; }},
         {"TD UDID", KVNTreasureDataAnalyticsProvider::GetTreasureDataUdid},
-        {"TD Session", [manager = Ref(this)] { return manager->treasureDataSessionId(); }}};
+        {"TD Session", [manager = Ref(this)] { return manager ? manager->treasureDataSessionId() : ""; }}};
 }
 
 // Saving

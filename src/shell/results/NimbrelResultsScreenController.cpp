@@ -60,8 +60,8 @@ void NimbrelResultsScreenController::Init(const KVNLayout& currentLayout, const 
 {
     KVNMultiLayoutView::Init(currentLayout, supportedLayouts);
     for (const Ref<Elements>& elements : GetInstancedLayouts())
-        elements->SetButtonCallbacks([screen = Ref(this)] { Call(screen->onMenuPressed); },
-            [screen = Ref(this)] { Call(screen->onNextPuzzlePressed); });
+        elements->SetButtonCallbacks(
+            WhileAlive(this, [this] { Call(onMenuPressed); }), WhileAlive(this, [this] { Call(onNextPuzzlePressed); }));
 }
 
 void NimbrelResultsScreenController::SetUpWithGameWonResults(bool showQuip, bool /*isPurrfect*/, bool showConfetti)

@@ -55,12 +55,13 @@ void NimbrelUIManager::HandleResetProgression()
 
 void NimbrelUIManager::AskBeforeReset(const Phrase& question, void (NimbrelUIManager::*reset)())
 {
-    const auto onYes = [manager = Ref(this), reset]
-    {
-        (*manager.*reset)();
-        KVNAppManager::instance()->SaveApplicationState();
-        manager->RefreshStatisticsMenu();
-    };
+    const auto onYes = WhileAlive(this,
+        [this, reset]
+        {
+            (this->*reset)();
+            KVNAppManager::instance()->SaveApplicationState();
+            RefreshStatisticsMenu();
+        });
     ShowView(CreateMessageBox()
                  .SetTitle(LocKey::VYK_RESET)
                  .SetMainText(question)

@@ -72,8 +72,8 @@ void VYKStandardUIManager::CreateLoadingIndicator()
 {
     InstantiateScreen(*lazyLoadingDefinitions().loadingIndicatorPath.Load(),
         [this](SceneObject& made) { loadingIndicator = made.Need<KVNLoadingIndicator>(); });
-    loadingIndicator->setVisibilityDelegate = [manager = Ref(this)](bool visible)
-    { manager->SetLoadingIndicatorVisibility(visible); };
+    loadingIndicator->setVisibilityDelegate =
+        WhileAlive(this, [this](bool visible) { SetLoadingIndicatorVisibility(visible); });
 }
 
 void VYKStandardUIManager::DismissLoadingIndicator(unsigned operationId)

@@ -60,11 +60,12 @@ void VYKStandardUIManager::SetHUDVisible(bool visible)
     // A slide that is cut short calls back too, just when the bars are wanted again.
     const auto putAway = [this](KVNIPersistentUI& bar)
     {
-        return [manager = Ref(this), bar = Ref(bar)]
-        {
-            if (manager && !manager->isHUDWanted)
-                manager->SetBarPresent(*bar, false);
-        };
+        return WhileAlive(this,
+            [this, bar = Ref(bar)]
+            {
+                if (!isHUDWanted)
+                    SetBarPresent(*bar, false);
+            });
     };
     SetToolbarShowing(visible, visible ? Callback() : putAway(*toolbar));
     header->SetVisibility(visible, /*animated*/ true, visible ? Callback() : putAway(*header));

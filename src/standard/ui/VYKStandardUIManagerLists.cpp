@@ -32,8 +32,8 @@ void VYKStandardUIManager::ShowSettingsMenu(Callback onShown)
 {
     if (!settingsMenu)
     {
-        settingsMenu = CreateASettingsMenu(
-            LocKey::VYK_SETTINGS, GetSettingsMenuEntries(), [manager = Ref(this)] { manager->DismissSettingsMenu(); });
+        settingsMenu = CreateASettingsMenu(LocKey::VYK_SETTINGS, GetSettingsMenuEntries(),
+            WhileAlive(this, &VYKStandardUIManager::DismissSettingsMenu));
         settingsMenu->object().name = "SETTINGS_MENU";
     }
     ShowView(*settingsMenu, /*tweener*/ nullptr, std::move(onShown));
@@ -89,8 +89,8 @@ void VYKStandardUIManager::ShowLegalSettings()
     if (userDataRightsFlows && KVNUserDataRightsFlagHandler::instance().HasDesignation())
         rows.push_back(LegalRow("UserData", LocKey::VYK_GDPR_SETTINGS_DATA,
             WhileAlive(this, &VYKStandardUIManager::ShowUserDataRightsSettings)));
-    legalSettings = CreateASettingsMenu(
-        GetEnglish(LocKey::VYK_GDPR_SETTINGS_LEGAL), rows, [manager = Ref(this)] { manager->DismissLegalSettings(); },
+    legalSettings = CreateASettingsMenu(GetEnglish(LocKey::VYK_GDPR_SETTINGS_LEGAL), rows,
+        WhileAlive(this, &VYKStandardUIManager::DismissLegalSettings),
         /*buttonText*/ {}, /*destroyOnDismiss*/ true);
     legalSettings->object().name = "LEGAL_MENU";
     if (IsDeviceTablet() && settingsMenu)
