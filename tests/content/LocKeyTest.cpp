@@ -1,4 +1,3 @@
-#include <regex>
 #include <set>
 
 #include <gtest/gtest.h>
@@ -7,6 +6,7 @@
 #include "OwnAssets.h"
 #include "content/texts/LocalizationLanguageAsset.h"
 #include "core/values/KVNHash.h"
+#include "engine/basics/Text.h"
 
 TEST(LocKey, FollowsFromItsNameAlone)
 {
@@ -23,7 +23,6 @@ TEST(LocKey, FollowsFromItsNameAlone)
 TEST(LocalizationLanguageAsset, HasEveryTextThatADataFileNames)
 {
     const auto english = LocalizationLanguageAsset::Load("EN");
-    const std::regex keyName(R"re("@?((KVN|VYK|CAT)_[A-Z0-9_]+)")re");
     int numNamed = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(Assets::Folder()))
     {
@@ -31,13 +30,14 @@ TEST(LocalizationLanguageAsset, HasEveryTextThatADataFileNames)
         if ((file.extension() != ".xml" && file.extension() != ".json") || file.parent_path().filename() == "texts")
             continue;
         const std::string content = *Files::Read(file);
-        if (content.find('_') == std::string::npos)
-            continue;
-        for (std::sregex_iterator named(content.begin(), content.end(), keyName), end; named != end;
-             ++named, ++numNamed)
+        for (std::string_view quoted : SplitText(content, "\""))
         {
-            const std::optional<LocKey> key = FindLocKey(named->str(1));
-            EXPECT_TRUE(key && english->GetTranslation(*key) != "") << file << " names " << named->str(1);
+            quoted.remove_prefix(quoted.starts_with('@'));
+            if (!quoted.starts_with("KVN_") && !quoted.starts_with("VYK_") && !quoted.starts_with("CAT_"))
+                continue;
+            const std::optional<LocKey> key = FindLocKey(quoted);
+            EXPECT_TRUE(key && english->GetTranslation(*key) != "") << file << " names " << quoted;
+            ++numNamed;
         }
     }
     EXPECT_GT(numNamed, 100);

@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <regex>
+#include <sstream>
 
 #include <gtest/gtest.h>
 
@@ -33,20 +33,28 @@ std::optional<int> LayerOf(const fs::path& file)
     return {};
 }
 
+/// Empty when the line includes nothing.
+fs::path IncludedBy(std::string line)
+{
+    std::erase_if(line, [](char letter) { return letter == ' ' || letter == '\t'; });
+    const std::string start = "#include";
+    if (!line.starts_with(start) || line.size() == start.size())
+        return {};
+    const std::size_t first = start.size() + 1;
+    return line.substr(first, line.find_first_of("\">", first) - first);
+}
+
 /// What is wrong with that line in that file of the project; nothing, usually.
 std::string Judge(const fs::path& file, const std::string& line)
 {
     static const std::vector<std::string> modules = Modules();
-    static const std::regex include(R"(\s*#\s*include\s*["<]([^">]+)[">].*)");
     const std::string tree = *file.begin(), folder = *std::next(file.begin());
     const auto own = std::ranges::find(modules, folder);
     if (own == modules.end())
         return tree == "src" && folder != "server" && folder != file.filename() ? "lies in no module" : "";
 
-    std::smatch match;
-    if (line.find("include") != std::string::npos && std::regex_match(line, match, include))
+    if (const fs::path included = IncludedBy(line); !included.empty())
     {
-        const fs::path included = match.str(1);
         if (std::ranges::find(included, "..") != included.end())
             return "goes round the modules";
         if (std::find(own + 1, modules.end(), *included.begin()) != modules.end())

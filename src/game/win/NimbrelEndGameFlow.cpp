@@ -50,11 +50,11 @@ std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(const VYKProg
     return steps;
 }
 
-/// By chance, but the same throughout a frame.
+/// At random, but the same throughout a frame.
 ResultsTrayOpenAnimType SelectResultsCrossPromoTrayOpenAnimType(const VYKCrossPromoTrayScrollingResultsElement&)
 {
-    std::mt19937 chance(static_cast<unsigned>(Engine::instance().frameCount()));
-    return chance() % 2 == 0 ? ResultsTrayOpenAnimType::Scroll : ResultsTrayOpenAnimType::Bounce;
+    std::mt19937 random(static_cast<unsigned>(Engine::instance().frameCount()));
+    return random() % 2 == 0 ? ResultsTrayOpenAnimType::Scroll : ResultsTrayOpenAnimType::Bounce;
 }
 }  // namespace
 

@@ -51,7 +51,7 @@ void Confetti::DoEnable()
 
 Confetti::Piece Confetti::MakePiece(int index) const
 {
-    // Steps of the golden ratio spread them evenly, where chance would leave clumps and holes.
+    // Steps of the golden ratio spread them evenly, where random places would leave clumps and holes.
     const float share =
         std::fmod(static_cast<float>(index) * std::numbers::phi_v<float> + Random::Float(0, 0.1f), 1.0f);
     const Vector2 direction(std::cos(share * FULL_TURN), std::sin(share * FULL_TURN));
