@@ -1,5 +1,7 @@
 #include "server/HttpServer.h"
 
+#include <sstream>
+
 #include <httplib.h>
 
 namespace
@@ -77,7 +79,9 @@ HttpServer::HttpServer(Handler handler, int port, int numThreads) : listener(std
     listener->set_payload_max_length(LARGEST_BODY);
     // A connection that is kept costs each request 40 ms, and the end seconds.
     listener->set_keep_alive_max_count(1);
-    _address = std::string("http://") + LOOPBACK + ":" + std::to_string(listener->Start(port));
+    std::ostringstream address;
+    address << "http://" << LOOPBACK << ":" << listener->Start(port);
+    _address = address.str();
 }
 
 HttpServer::~HttpServer() = default;

@@ -87,23 +87,24 @@ TEST_F(Evening, IsRecordedWholeAndInOrder)
     PlayAndReadTheRecord();
     ASSERT_EQ(events["TreasureData"],
         (Names{"Start", "InstalledGameCheck", "newUserInstall", "HowToPlayFirstRunHid", "Game first move", "Game won",
-            "CongratsNewDeal", "Game dealt", "Game first move", "Games Won: 1", "Game won", "CongratsNewDeal",
-            "Game dealt", "Game first move", "Game won", "SkinApply", "CongratsNewDeal", "Game dealt", "SettingsEnter",
-            "ToolbarThemes"}));
-    EXPECT_EQ(events["Flurry"],
-        (Names{"Start", "Game First Move", "Game won", "Game dealt", "Game First Move", "Game Won 1", "Game won",
-            "Game dealt", "ToolbarHint", "Game First Move", "Game won", "Game dealt", "ToolbarThemes"}));
+            "CongratsNewDeal", "Game dealt", "Game first move", "Games Won: 1", "Game won", "CP_ResultsTray_Impression",
+            "CongratsNewDeal", "Game dealt", "Game first move", "Game won", "SkinApply", "CP_ResultsTray_Impression",
+            "CongratsNewDeal", "Game dealt", "SettingsEnter", "ToolbarThemes"}));
+    EXPECT_EQ(
+        events["Flurry"], (Names{"Start", "Game First Move", "Game won", "Game dealt", "Game First Move", "Game Won 1",
+                              "Game won", "CP_ResultsTray_Impression", "Game dealt", "ToolbarHint", "Game First Move",
+                              "Game won", "CP_ResultsTray_Impression", "Game dealt", "ToolbarThemes"}));
     EXPECT_EQ(events["AppsFlyer"], (Names{"ZQID_Set", "games_dealt_1", "games_dealt_2", "games_dealt_3"}));
     EXPECT_EQ(events["FirebaseAnalytics"], (Names{"games_dealt_1", "games_dealt_2", "games_dealt_3"}));
 
-    const Json &start = records.front(), &thirdWin = records[14], &last = records.back();
+    const Json &start = records.front(), &thirdWin = records[15], &last = records.back();
     EXPECT_EQ(start["parameter_Games"], 0);
     EXPECT_EQ(start["setting_block1"], "cat_pip");
     EXPECT_EQ(thirdWin["parameter_hints"], 1);
     EXPECT_EQ(thirdWin["setting_music"], true);
     EXPECT_EQ(thirdWin["stat_totalwintime"], records[10]["game_time"].get<int>() + thirdWin["game_time"].get<int>());
     EXPECT_GE(thirdWin["game_time"], 4);
-    EXPECT_EQ(records[15]["parameter_skin"], "cat_rusty_pirate");
+    EXPECT_EQ(records[16]["parameter_skin"], "cat_rusty_pirate");
     const Json expected = {{"idfa", "n/a"}, {"device_orientation", "portrait"}, {"device_width", 1080},
         {"setting_righthanded", "True"}, {"setting_music", false}, {"setting_orientation", "Auto"},
         {"setting_piecetype", "Cat"}, {"stat_totalwins", 2}, {"stat_totalwins_hardmode", 0}, {"stat_totalxp", 200},

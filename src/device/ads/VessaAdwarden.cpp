@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include <nlohmann/json.hpp>
+
 #include "device/Phone.h"
 #include "device/services/RecordSink.h"
 #include "engine/Engine.h"
@@ -385,7 +387,7 @@ void VessaAdwarden::clickOnNativePrivacy()
 
 std::string VessaAdwarden::getSourceNames() const
 {
-    return std::string(R"({"arraydata":[")") + SOURCE + "\"]}";
+    return nlohmann::json{{"arraydata", nlohmann::json::array({SOURCE})}}.dump();
 }
 
 std::string VessaAdwarden::getAdSourceInfo(Text source) const
