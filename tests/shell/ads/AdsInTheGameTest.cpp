@@ -230,12 +230,14 @@ TEST_F(FreeGame, DrawsNothingForABannerAtRest)
     ASSERT_TRUE(robot->Sees("bannerAd"));
     robot->Look();
     robot->engine.isPictureWanted = true;
-    robot->Wait(0.5f);
-    for (int frame = 0; frame < 30; ++frame)
+    // Sharper pictures may still arrive from the workers, each of which changes one frame.
+    int stillFrames = 0;
+    for (int frame = 0; frame < 1200 && stillFrames < 60; ++frame)
     {
         robot->NextFrame();
-        ASSERT_FALSE(robot->engine.hasPictureChanged());
+        stillFrames = robot->engine.hasPictureChanged() ? 0 : stillFrames + 1;
     }
+    EXPECT_EQ(stillFrames, 60);
 }
 
 // What the maker learns
