@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "device/Phone.h"
 #include "robots/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
 
@@ -7,6 +8,7 @@ int main(int argc, char** argv)
 {
     const ScratchDataFolder folder;
     StandInTransport::Install();
+    Phone::instance().ads.hasAds = false;  // nobody would close an interstitial
     benchmark::Initialize(&argc, argv);
     if (benchmark::ReportUnrecognizedArguments(argc, argv))
         return EXIT_FAILURE;

@@ -10,7 +10,7 @@
 class KVNSettingEntry
 {
 public:
-    /// A setting that is a plain text is one entry without tags. A slip is logged, and there are no entries.
+    /// A setting that is a plain text is one entry without tags. An error is logged, and there are no entries.
     static std::vector<KVNSettingEntry> Read(
         std::string_view settingName, std::string_view valueName, const std::vector<std::string_view>& tagNames);
 

@@ -3,7 +3,7 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "core/flow/KVNLogger.h"
 
-/// From a bundle. The loader says nothing of a name that the bundle lacks; here that is a slip in the data, and is
+/// From a bundle. The loader says nothing of a name that the bundle lacks; here that is an error in the data, and is
 /// logged. The handle is null without the bundle, and empty without the asset.
 template <class T>
 KVNAssetPtr<T> LoadArt(const std::string& bundle, const std::string& name)

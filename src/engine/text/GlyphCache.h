@@ -22,7 +22,7 @@ class GlyphCache
 public:
     explicit GlyphCache(TextureCache& textureCache) : textureCache(textureCache) {}
 
-    /// It stays, but may have to move out of the texture cache while nobody shows it: then ask again.
+    /// It stays, but may be evicted from the texture cache while nobody shows it: then ask again.
     const std::shared_ptr<CachedGlyph>& Find(const FontPtr& font, std::uint32_t glyph, Font::Look look);
 
 private:

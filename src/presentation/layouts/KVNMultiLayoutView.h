@@ -6,7 +6,7 @@ class KVNIClosableView
 {
 public:
     virtual ~KVNIClosableView() = default;
-    /// What the back key does, a tap beside a popup, and a `ScreenDoor`.
+    /// What the back key does, and a tap beside a popup.
     virtual void Close() = 0;
 };
 
