@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "core/time/KVNEventPeriod.h"
 #include "core/values/KVNRomanNumeral.h"
 
 using namespace std::chrono_literals;
@@ -41,6 +42,58 @@ TEST(Calendar, CountsFromTheEpoch)
     EXPECT_EQ(DateFromUnixTimestamp(1.9996).ToUniversalTime(), epoch + 2s);
     for (const double broken : {-1e11, 2.9e11, 1e300, std::nan("")})
         EXPECT_THROW(DateFromUnixTimestamp(broken), std::out_of_range) << broken;
+}
+
+TEST(Calendar, CountsWeeks)
+{
+    struct Case
+    {
+        KVNDateTime date;
+        int firstDay, firstFullWeek, firstFourDayWeek;
+    };
+    const Case cases[] = {
+        {{2021, 1, 1}, 1, 52, 53},  // a Friday
+        {{2021, 1, 4}, 2, 1, 1},
+        {{2024, 1, 1}, 1, 1, 1},  // a Monday
+        {{2024, 12, 31}, 53, 53, 53},
+        {{2019, 12, 31}, 53, 52, 53},  // a Tuesday
+        {{2020, 1, 5, 23h}, 1, 52, 1},
+    };
+    for (const auto& [date, firstDay, firstFullWeek, firstFourDayWeek] : cases)
+    {
+        SCOPED_TRACE(ToMonthDayYearString(date));
+        EXPECT_EQ(GetWeekOfYear(date, CalendarWeekRule::FirstDay, std::chrono::Monday), firstDay);
+        EXPECT_EQ(GetWeekOfYear(date, CalendarWeekRule::FirstFullWeek, std::chrono::Monday), firstFullWeek);
+        EXPECT_EQ(GetWeekOfYear(date, CalendarWeekRule::FirstFourDayWeek, std::chrono::Monday), firstFourDayWeek);
+    }
+    EXPECT_EQ(GetTotalNumberOfWeeksInYear(2020, CalendarWeekRule::FirstDay, std::chrono::Sunday), 53);
+    EXPECT_EQ(GetStartDateForWeekOfYear(1, 2024), KVNDateTime(2024, 1, 7));
+    EXPECT_EQ(GetStartDateForWeekOfYear(2, 2023), KVNDateTime(2023, 1, 15)) << "January 1 was a Sunday";
+    EXPECT_EQ(GetDayOfWeekBefore(std::chrono::Sunday), std::chrono::Saturday);
+}
+
+TEST(Calendar, ShowsMinutesAndHours)
+{
+    for (const auto& [seconds, text] : {std::pair(59, "0:59"), {3599, "59:59"}, {3600, "1:00:00"}, {3661, "1:01:01"}})
+        EXPECT_EQ(GetUserFriendlyTimeString(seconds), text);
+}
+
+TEST(KVNEventPeriod, MaySpanTheNewYear)
+{
+    using enum KVNMonth;
+    KVNEventPeriod winter(December, 15, January, 10);
+    winter.AddEmbeddedPeriod({December, 24, December, 26});
+    const std::pair<KVNDayMonth, bool> days[] = {{{14, December}, false}, {{20, December}, true},
+        {{25, December}, false}, {{1, January}, true}, {{10, January}, true}, {{11, January}, false}};
+    for (const auto& [day, isInside] : days)
+        EXPECT_EQ(winter.ContainsDayMonth(day), isInside) << day.day << "." << day.month;
+    EXPECT_TRUE(winter.ContainsDate(KVNDateTime(2024, 12, 25), /*ignoreEmbeddedPeriods*/ true));
+    EXPECT_FALSE(winter.ContainsEventPeriod({December, 25, January, 2}));
+
+    EXPECT_EQ(winter.GetStartYearForDate(KVNDateTime(2025, 1, 5)), 2024);
+    EXPECT_EQ(winter.GetStartYearForDate(KVNDateTime(2024, 12, 20)), 2024);
+    EXPECT_EQ(winter.GetStartYearForDate(KVNDateTime(2025, 2, 1)), 1);
+    EXPECT_FALSE(KVNEventPeriod(March, 1, March, 31).ContainsDayMonth({29, February}));
 }
 
 TEST(RomanNumeral, FollowsTheRomans)

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/collections/KVNLists.h"
 #include "core/collections/KVNOrderedSet.h"
 #include "core/collections/KVNPool.h"
 #include "core/collections/KVNShuffle.h"
@@ -68,18 +69,18 @@ TEST(KVNWeightedList, DrawsInProportion)
 
 TEST(KVNOrderedSet, KeepsTheOrderOfAdding)
 {
-    const auto a = std::make_shared<char>('a'), b = std::make_shared<char>('b'), c = std::make_shared<char>('c');
-    KVNOrderedSet<char> set;
-    for (const auto& letter : {a, b, c, a})
-        set.Add(letter);
-    EXPECT_TRUE(set.Remove(b));
-    EXPECT_FALSE(set.Remove(b));
-    set.Add(b);
+    KVNOrderedSet<char> set{'a', 'b', 'c', 'a'};
+    EXPECT_TRUE(set.Remove('b'));
+    EXPECT_FALSE(set.Remove('b'));
+    set.AddRange(std::string("bc"));
+    EXPECT_EQ(std::string(set.begin(), set.end()), "acb");
+    EXPECT_EQ(set.GetFirstItem(), 'a');
 
-    std::string letters;
-    for (const auto& letter : set)
-        letters += *letter;
-    EXPECT_EQ(letters, "acb");
+    KVNOrderedSet<char> copy = set;
+    copy.Remove('a');
+    EXPECT_EQ(set.Count(), 3);
+    copy.Clear();
+    EXPECT_THROW(copy.GetFirstItem(), std::logic_error);
 }
 
 TEST(KVNPool, HandsOutTheLastOneReturned)
@@ -118,4 +119,42 @@ TEST(KVNLogicOperatorInt, ComparesWithItsNumber)
         std::erase_if(fitting, [&](int value) { return !KVNLogicOperatorInt{logicOp, 5}.Evaluate(value); });
         EXPECT_EQ(fitting, expected) << NameOf(logicOp);
     }
+}
+
+TEST(Lists, GiveWhatTheyHave)
+{
+    const std::vector<int> none, letters{1, 2, 3, 4};
+    EXPECT_EQ(GetIndexOrDefault(letters, -1, 9), 9);
+    EXPECT_EQ(GetLastOrDefault(letters), 4);
+    EXPECT_EQ(GetFirstOrDefault(none), 0);
+    EXPECT_EQ(GetSubRange(letters, 3, 5), std::vector<int>{4});
+    EXPECT_EQ(GetSubRange(letters, 7, 1), none);
+
+    std::vector<int> items{7, 2, 7};
+    AddRange(items, 1, 2, letters);
+    RemoveAll(items, std::vector<int>{7, 2, 8});
+    EXPECT_EQ(items, (std::vector<int>{7, 2, 3}));
+    EXPECT_EQ(Pop(items), 3);
+    EXPECT_THROW(SelectRandom(none), std::logic_error);
+}
+
+TEST(Lists, GiveChanceItsShare)
+{
+    Random::Seed(1);
+    std::map<int, int> picked, first;
+    for (int draw = 0; draw < 3000; ++draw)
+    {
+        std::vector<int> items{1, 2, 3};
+        ++picked[SelectRandom(items)];
+        SortShuffle(items);
+        ++first[items.front()];
+        std::ranges::sort(items);
+        EXPECT_EQ(items, (std::vector<int>{1, 2, 3}));
+    }
+    for (const int item : {1, 2, 3})
+    {
+        EXPECT_NEAR(picked[item], 1000, 100);
+        EXPECT_NEAR(first[item], 1000, 100);
+    }
+    EXPECT_EQ(SelectRandom(std::vector{1, 2, 3, 4, 5}, /*seed*/ 5), SelectRandom(std::vector{1, 2, 3, 4, 5}, 5));
 }

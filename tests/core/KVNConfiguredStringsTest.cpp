@@ -3,7 +3,9 @@
 #include "ConsoleWatch.h"
 #include "core/values/KVNPlatformSchemeStrings.h"
 #include "core/values/KVNPlatformStrings.h"
+#include "core/values/KVNStringBackedAsset.h"
 #include "engine/files/Settings.h"
+#include "engine/pictures/Texture.h"
 
 TEST(KVNPlatformSchemeStrings, PickTheEntryOfThisBuild)
 {
@@ -59,4 +61,25 @@ TEST(KVNPlatformStrings, PickTheEntryOfThisPlatform)
         Settings::Replace("someText", setting);
         EXPECT_EQ(KVNPlatformStrings::Load("someText").platformValue(), value) << setting;
     }
+}
+
+TEST(KVNStringBackedAsset, NamesAFileBelowTheAssets)
+{
+    const std::pair<const char*, const char*> cases[] = {{"Assets/Art/Resources/Cats/tabby.png", "Cats/tabby"},
+        {"Assets/Resources/ui/panel.large.png", "ui/panel.large"}, {"art.old/readme", "art.old/readme"}, {"", ""}};
+    for (const auto& [path, fixedPath] : cases)
+        EXPECT_EQ(KVNStringBackedAsset(path).GetFixedPath(), fixedPath);
+
+    std::string changes;
+    KVNStringBackedTextAsset text;
+    text.assetPathChanged = [&](const std::string& path) { changes += path + ";"; };
+    EXPECT_EQ(text.LoadFromResources<std::string>(), nullptr);
+    text.SetAssetPath("Resources/texts/README.md");
+    text.SetAssetPath("Resources/texts/README.md");
+    EXPECT_EQ(changes, "Resources/texts/README.md;");
+    EXPECT_NE(text.LoadFromResources<std::string>()->size(), 0u);
+
+    ConsoleWatch::ExpectError("There is no file texts/nothing.md");
+    text.SetAssetPath("texts/nothing.md");
+    EXPECT_EQ(text.LoadFromResources<std::string>(), nullptr);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
 #include "engine/Engine.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/EventSystem.h"
@@ -179,4 +180,19 @@ TEST_F(Scrolling, BringsAnItemIntoView)
     EXPECT_NEAR(position(), 0.3f, 1e-5f) << "in the middle, a little above its own";
     view->AutoPositionToItem(first, Vector2(0), /*center*/ true);
     EXPECT_EQ(position(), 1) << "no further than the list goes";
+}
+
+TEST_F(Scrolling, KnowsOnlyItsOwnItems)
+{
+    const UIRect& foreign = *Add(canvas, {1000, 100}).uiRect();
+    ConsoleWatch::ExpectError("You can not check for visibility of an item () that is not a child of the scroll rect");
+    EXPECT_FALSE(view->IsItemVisible(foreign));
+    ConsoleWatch::ExpectError("Scroll rect checking visibility of itself!");
+    EXPECT_TRUE(view->IsItemVisible(view->rect()));
+    ConsoleWatch::ExpectError("You can not auto position the scroll rect to itself!");
+    view->ResetToBottom();
+    EXPECT_EQ(view->AutoPositionToItem(view->rect()), Vector2(0));
+    EXPECT_EQ(position(), 0) << "stays";
+    view->ResetToBeginning();
+    EXPECT_EQ(position(), 1);
 }

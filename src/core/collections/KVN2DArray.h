@@ -25,6 +25,12 @@ public:
     int width() const { return _width; }
     int height() const { return _height; }
     const std::vector<Cell>& GetData() const { return data; }
+    /// Only as many cells as there are: any other number changes nothing.
+    void SetData(std::vector<Cell> newData)
+    {
+        if (newData.size() == data.size())
+            data = std::move(newData);
+    }
 
     bool Contains(int x, int y) const { return x >= 0 && x < _width && y >= 0 && y < _height; }
     /// Throws `std::out_of_range` outside the grid, as `Set` does.
@@ -60,3 +66,4 @@ private:
 
 using KVN2DBoolArray = KVN2DArray<bool>;
 using KVN2DIntArray = KVN2DArray<int>;
+using KVN2DFloatArray = KVN2DArray<float>;

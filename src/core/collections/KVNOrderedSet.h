@@ -1,27 +1,45 @@
 #pragma once
 
+#include <initializer_list>
 #include <list>
-#include <memory>
+#include <stdexcept>
 #include <unordered_map>
 
-/// Shared objects, each once, in the order in which they were added. Finding and removing take the same short time
-/// however many there are. Don't change it while walking through it.
+/// Elements, each once, in the order in which they were added. Finding and removing take the same short time however
+/// many there are. Don't change it while walking through it.
 template <class T>
 class KVNOrderedSet
 {
 public:
-    /// False when it is there already.
-    bool Add(std::shared_ptr<T> element)
+    KVNOrderedSet() = default;
+    KVNOrderedSet(std::initializer_list<T> elements) { AddRange(elements); }
+    KVNOrderedSet(const KVNOrderedSet& other) { AddRange(other); }
+    KVNOrderedSet(KVNOrderedSet&&) noexcept = default;
+    KVNOrderedSet& operator=(KVNOrderedSet other) noexcept
     {
-        const auto [place, isNew] = places.try_emplace(element.get());
+        order.swap(other.order);
+        places.swap(other.places);
+        return *this;
+    }
+
+    /// False when it is there already.
+    bool Add(T element)
+    {
+        const auto [place, isNew] = places.try_emplace(element);
         if (isNew)
             place->second = order.insert(order.end(), std::move(element));
         return isNew;
     }
-
-    bool Remove(const std::shared_ptr<T>& element)
+    template <class Range>
+    void AddRange(const Range& elements)
     {
-        const auto place = places.find(element.get());
+        for (const T& element : elements)
+            Add(element);
+    }
+
+    bool Remove(const T& element)
+    {
+        const auto place = places.find(element);
         if (place == places.end())
             return false;
         order.erase(place->second);
@@ -35,13 +53,20 @@ public:
         order.clear();
     }
 
-    bool Contains(const std::shared_ptr<const T>& element) const { return places.contains(element.get()); }
+    bool Contains(const T& element) const { return places.contains(element); }
     int Count() const { return static_cast<int>(order.size()); }
+    /// The oldest one. Throws when there is none.
+    const T& GetFirstItem() const
+    {
+        if (order.empty())
+            throw std::logic_error("An empty set has no first item");
+        return order.front();
+    }
 
     auto begin() const { return order.begin(); }
     auto end() const { return order.end(); }
 
 private:
-    std::list<std::shared_ptr<T>> order;
-    std::unordered_map<const T*, typename std::list<std::shared_ptr<T>>::iterator> places;
+    std::list<T> order;
+    std::unordered_map<T, typename std::list<T>::iterator> places;
 };

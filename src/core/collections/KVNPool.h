@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
@@ -12,10 +13,21 @@ public:
     using Create = std::function<Item()>;
     using Prepare = std::function<void(const Item&)>;
 
+    /// Needs `Init` before anything else.
+    KVNPool() = default;
     /// The last three are told of an item that is destroyed, fetched or returned, and may be missing.
     explicit KVNPool(Create create, Prepare destroy = {}, Prepare fetch = {}, Prepare release = {})
-        : create(std::move(create)), destroy(std::move(destroy)), fetch(std::move(fetch)), release(std::move(release))
     {
+        Init(std::move(create), std::move(destroy), std::move(fetch), std::move(release));
+    }
+    /// Begins anew. Idle items are dropped, and nobody is told of them.
+    void Init(Create newCreate, Prepare newDestroy = {}, Prepare newFetch = {}, Prepare newRelease = {})
+    {
+        create = std::move(newCreate);
+        destroy = std::move(newDestroy);
+        fetch = std::move(newFetch);
+        release = std::move(newRelease);
+        idle.clear();
     }
 
     /// How many are idle.
@@ -62,6 +74,9 @@ public:
                 destroy(item);
         }
     }
+
+    /// Every idle item, the one returned last first.
+    void PerformOnEach(const Prepare& perform) const { std::for_each(idle.rbegin(), idle.rend(), perform); }
 
 private:
     Create create;

@@ -42,14 +42,23 @@ public:
     {
     }
 
-    /// The type's default when the deck has no items.
-    Item GetNext()
+    /// The type's default when the deck has no items. May begin anew before.
+    Item GetNext(bool resetData = false)
     {
+        if (resetData)
+            Reset();
         if (items.empty())
             return Item();
         if (next == order.size())
             BeginRound();
         return items[order[next++]];
+    }
+
+    /// The next item is the first of a new deck.
+    void Reset()
+    {
+        order.clear();
+        next = 0;
     }
 
 private:

@@ -16,9 +16,24 @@ const KVNDateTime& Epoch()
     return epoch;
 }
 
-int TakeNumber(std::string_view& text)
+/// In the player's local time.
+KVNDateTime AddToUtc(const KVNDateTime& start, double seconds)
 {
-    const std::size_t end = text.find('/');
+    constexpr double FARTHEST = 3e11;  // beyond the calendar both ways, and still a number that fits
+    if (!(std::abs(seconds) < FARTHEST))
+        throw std::out_of_range("A date lies outside the calendar");
+    return (start + std::chrono::milliseconds(std::llround(seconds * 1000))).ToLocalTime();
+}
+
+template <class Unit>
+std::int64_t CountSinceEpoch(KVNDateTime date)
+{
+    return std::chrono::duration_cast<Unit>(date - Epoch()).count();
+}
+
+int TakeNumber(std::string_view& text, char splitChar)
+{
+    const std::size_t end = text.find(splitChar);
     const std::optional<int> number = ParseInteger<int>(text.substr(0, end));
     if (!number)
         throw std::invalid_argument("a number is missing");
@@ -40,6 +55,11 @@ KVNDateTime GetLastDayOfMonth(KVNDateTime date)
 KVNDateTime GetFirstDayOfYear(KVNDateTime date)
 {
     return KVNDateTime(date.year(), 1, 1, {}, date.kind()).Date();
+}
+
+KVNDateTime GetLastDayOfYear(KVNDateTime date)
+{
+    return KVNDateTime(date.year(), 12, 31, {}, date.kind()).Date();
 }
 
 int GetDaysInMonth(KVNDateTime date)
@@ -71,13 +91,50 @@ KVNDateTime FindNextDayAfterDate(KVNDateTime date, std::chrono::weekday day)
     return date + (distance.count() == 0 ? std::chrono::days(7) : distance);
 }
 
-KVNDateTime DateFromMonthDayYearString(std::string_view text)
+KVNDateTime FindNextDayAfterToday(std::chrono::weekday day)
+{
+    return FindNextDayAfterDate(KVNDateTime::Today(), day);
+}
+
+std::chrono::weekday GetDayOfWeekBefore(std::chrono::weekday day)
+{
+    return day - std::chrono::days(1);
+}
+
+int GetWeekOfYear(KVNDateTime date, CalendarWeekRule rule, std::chrono::weekday firstDayOfWeek)
+{
+    const KVNDateTime newYear = GetFirstDayOfYear(date);
+    const int daysIntoYear = static_cast<int>(std::chrono::floor<std::chrono::days>(date - newYear).count());
+    const int daysIntoWeek = static_cast<int>((newYear.weekday() - firstDayOfWeek).count());
+    const int daysInNewYear = 7 - daysIntoWeek;
+    const bool isFirstWeek = rule == CalendarWeekRule::FirstDay || daysInNewYear == 7 ||
+                             (rule == CalendarWeekRule::FirstFourDayWeek && daysInNewYear >= 4);
+    const int week = (daysIntoYear + daysIntoWeek) / 7 + (isFirstWeek ? 1 : 0);
+    // The calendar has no year before the first.
+    return week > 0 || date.year() == 1 ? std::max(week, 1)
+                                        : GetTotalNumberOfWeeksInYear(date.year() - 1, rule, firstDayOfWeek);
+}
+
+int GetTotalNumberOfWeeksInYear(int year, CalendarWeekRule rule, std::chrono::weekday firstDayOfWeek)
+{
+    return GetWeekOfYear(KVNDateTime(year, 12, 31), rule, firstDayOfWeek);
+}
+
+KVNDateTime GetStartDateForWeekOfYear(int weekNumber, int year)
+{
+    const KVNDateTime newYear(year, 1, 1);
+    const int weeks = std::clamp(weekNumber - 1, 0, 53);
+    return newYear + std::chrono::days(7 * weeks + 7 - static_cast<int>(newYear.weekday().c_encoding()));
+}
+
+KVNDateTime DateFromMonthDayYearString(std::string_view text, char splitChar)
 {
     if (text.empty())
         return {};
     try
     {
-        const int month = TakeNumber(text), day = TakeNumber(text), year = TakeNumber(text);
+        const int month = TakeNumber(text, splitChar), day = TakeNumber(text, splitChar);
+        const int year = TakeNumber(text, splitChar);
         return KVNDateTime(year, month, day);
     }
     catch (const std::logic_error& problem)
@@ -97,21 +154,50 @@ std::string ToShortDateStringNoLeadingZero(KVNDateTime date)
     return FormatText("{0}/{1}/{2:D2}", date.month(), date.day(), date.year() % 100);
 }
 
-KVNDateTime DateFromUnixTimestamp(double seconds)
+std::string GetUserFriendlyTimeString(int secondsCount)
 {
-    constexpr double FARTHEST = 3e11;  // beyond the calendar both ways, and still a number that fits
-    if (!(std::abs(seconds) < FARTHEST))
-        throw std::out_of_range("A date lies outside the calendar");
-    const std::chrono::milliseconds sinceEpoch(std::llround(seconds * 1000));
-    return (Epoch() + sinceEpoch).ToLocalTime();
+    const int minutes = secondsCount / 60, seconds = secondsCount % 60;
+    if (std::abs(minutes) < 60)
+        return FormatText("{0}:{1:D2}", minutes, seconds);
+    return FormatText("{0}:{1:D2}:{2:D2}", minutes / 60, minutes % 60, seconds);
 }
 
-std::int64_t SecondsSinceEpoch(KVNDateTime date)
+KVNDateTime DateFromUnixTimestamp(double seconds)
 {
-    return std::chrono::duration_cast<std::chrono::seconds>(date - Epoch()).count();
+    return AddToUtc(Epoch(), seconds);
+}
+
+KVNDateTime DateFromJavaTimestamp(std::int64_t milliseconds)
+{
+    return DateFromUnixTimestamp(static_cast<double>(milliseconds) / 1000);
+}
+
+KVNDateTime DateFromTimeIntervalSinceReferenceDate(double seconds)
+{
+    return AddToUtc(KVNDateTime(2001, 1, 1, {}, KVNDateTime::Kind::Utc), seconds);
 }
 
 std::int64_t MillisecondsSinceEpoch(KVNDateTime date)
 {
-    return std::chrono::duration_cast<std::chrono::milliseconds>(date - Epoch()).count();
+    return CountSinceEpoch<std::chrono::milliseconds>(date);
+}
+
+std::int64_t SecondsSinceEpoch(KVNDateTime date)
+{
+    return CountSinceEpoch<std::chrono::seconds>(date);
+}
+
+std::int64_t MinutesSinceEpoch(KVNDateTime date)
+{
+    return CountSinceEpoch<std::chrono::minutes>(date);
+}
+
+std::int64_t HoursSinceEpoch(KVNDateTime date)
+{
+    return CountSinceEpoch<std::chrono::hours>(date);
+}
+
+std::int64_t DaysSinceEpoch(KVNDateTime date)
+{
+    return CountSinceEpoch<std::chrono::days>(date);
 }

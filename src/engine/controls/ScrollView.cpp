@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "engine/basics/Console.h"
+
 REGISTER_COMPONENT(ScrollView);
 
 namespace
@@ -101,19 +103,54 @@ void ScrollView::ResetToTop()
         SetVerticalNormalizedPosition(1);
 }
 
+void ScrollView::ResetToRight()
+{
+    if (std::abs(normalizedPosition().x) < 1)
+        SetHorizontalNormalizedPosition(1);
+}
+
+bool ScrollView::HasBelow(const UIRect& item) const
+{
+    const SceneObject* above = &item.object();
+    while (above && above != &object())
+        above = above->parent();
+    return above;
+}
+
 bool ScrollView::IsItemVisible(const UIRect& item) const
 {
+    if (&item == &rect())
+    {
+        Console::Warning("Scroll rect checking visibility of itself!\nScroll Rect: " + object().name +
+                         "\nTarget Item:D " + item.object().name);
+        return true;
+    }
+    if (!HasBelow(item))
+    {
+        Console::Error("You can not check for visibility of an item (" + item.object().name +
+                       ") that is not a child of the scroll rect (" + object().name + ").");
+        return false;
+    }
     const Rect visible = Intersection(RectInView(item), View().rect());
     return visible.width > 0 && visible.height > 0;
 }
 
-void ScrollView::AutoPositionToItem(const UIRect& item, Vector2 offset, bool center)
+Vector2 ScrollView::AutoPositionToItem(const UIRect& item, Vector2 offset, bool center)
 {
+    if (&item == &rect())
+    {
+        Console::Error("You can not auto position the scroll rect to itself!\nScroll Rect: " + object().name +
+                       "\nTarget Item:D " + item.object().name);
+        return Vector2(0);
+    }
+    if (!HasBelow(item))
+        Console::Error("You can not auto position the scroll rect (" + object().name + ") to an item (" +
+                       item.object().name + ") that is not a child of the scroll rect.");
     if (!content)
-        return;
+        return Vector2(0);
     content->SetAnchoredPosition(ContentPositionFor(item, offset, center));
     StopMovement();
-    lastPosition = content->anchoredPosition();
+    return lastPosition = content->anchoredPosition();
 }
 
 Vector2 ScrollView::ContentPositionFor(const UIRect& item, Vector2 offset, bool center) const

@@ -41,12 +41,18 @@ public:
     void SetVerticalNormalizedPosition(float position) { SetNormalizedPosition({normalizedPosition().x, position}); }
     /// Leaves alone a content that is pulled beyond the top.
     void ResetToTop();
+    void ResetToBottom() { SetVerticalNormalizedPosition(0); }
+    void ResetToLeft() { SetHorizontalNormalizedPosition(0); }
+    /// Leaves alone a content that is pulled beyond the right.
+    void ResetToRight();
+    void ResetToBeginning() { SetNormalizedPosition({0, 1}); }
+    void ResetToEnd() { SetNormalizedPosition({1, 0}); }
 
-    /// Whether a part of the item lies within the view.
+    /// Whether a part of the item lies within the view. Only items in the content are.
     bool IsItemVisible(const UIRect& item) const;
     /// Scrolls at once, as far as the content goes: the item comes to the upper left of the view, or to its middle. Its
-    /// pivot, moved by the offset, counts as the middle of the item.
-    void AutoPositionToItem(const UIRect& item, Vector2 offset = Vector2(0), bool center = false);
+    /// pivot, moved by the offset, counts as the middle of the item. Gives the content's new anchored position.
+    Vector2 AutoPositionToItem(const UIRect& item, Vector2 offset = Vector2(0), bool center = false);
     /// The content's anchored position that `AutoPositionToItem` leads to, for those who want to get there gently.
     Vector2 ContentPositionFor(const UIRect& item, Vector2 offset = Vector2(0), bool center = false) const;
 
@@ -69,6 +75,7 @@ private:
     const UIRect& View() const { return viewport ? *viewport : rect(); }
     Rect ContentInView() const { return RectInView(*content); }
     Rect RectInView(const UIRect& inner) const;
+    bool HasBelow(const UIRect& item) const;
     Vector2 FindOvershoot(Vector2 way = Vector2(0)) const;
     Vector2 OnlyScrollable(Vector2 way) const { return {horizontal ? way.x : 0, vertical ? way.y : 0}; }
     void MoveContent(Vector2 way);

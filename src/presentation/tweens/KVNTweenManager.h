@@ -39,6 +39,6 @@ private:
     void DropRemovedTweeners();
     void UpdateManagedTweeners(KVNTimeVals timeVals);
 
-    KVNOrderedSet<KVNTweenerBase> managedTweeners, tweenersToAdd, tweenersToRemove;
+    KVNOrderedSet<std::shared_ptr<KVNTweenerBase>> managedTweeners, tweenersToAdd, tweenersToRemove;
     bool blockFrameRateTweenerActive = false;
 };
