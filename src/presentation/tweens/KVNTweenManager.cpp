@@ -21,7 +21,7 @@ void KVNTweenManager::StartTween(const TweenerPtr& tweener)
 
 bool KVNTweenManager::IsTweenerWaitingToStart(const std::shared_ptr<const KVNTweenerBase>& tweener) const
 {
-    return tweenersToAdd.Contains(tweener);
+    return tweenersToAdd.Contains(std::const_pointer_cast<KVNTweenerBase>(tweener));
 }
 
 void KVNTweenManager::RemoveTweener(const TweenerPtr& tweener, bool tweenValueToEnd, bool callOnComplete)
