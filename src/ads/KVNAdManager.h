@@ -229,7 +229,7 @@ public:
     /// Seconds. Both are kept for a game that paces its ads itself; nothing here waits for them.
     int minAdTimeAfterRV = 30, minAdTimeAfterPurchase = 300;
 
-    void OnAppResume();
+    void OnAppResume() override;
     void DoCreate() override;
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals) override {}

@@ -29,7 +29,7 @@ public:
     std::string treasureDataSessionId() const;
 
     void OnAppPause();
-    void OnAppResume();
+    void OnAppResume() override;
 
     void PopulateAllTreasureDataParameters(Columns& columns) override;
     void SaveMyData(KVNIStorageWriter& writer) override;

@@ -29,7 +29,7 @@ public:
     /// Once, when the cats can be fetched: greets a new player, goes on with the saved game, or offers a new one.
     void DoInitializeGame(std::function<void()> onComplete = {});
     void OnLoadingScreenDismissed();
-    void OnAppResume();
+    void OnAppResume() override;
 
     // How things stand
     /// The present game or the last one. It has no board until one was dealt or resumed.

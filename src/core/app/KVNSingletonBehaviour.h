@@ -30,6 +30,9 @@ private:
 /// What the application manager drives and saves: it calls every manager itself, in a fixed order.
 class KVNIManager : public KVNIUpdatable, public KVNISaveable
 {
+public:
+    /// The game is in front again.
+    virtual void OnAppResume() {}
 };
 
 /// A manager lives in the main scene for as long as the program runs.

@@ -114,7 +114,7 @@ public:
     void ScheduleNotification(KVNDateTime fireTime, int requestCode);
     bool IsNotificationScheduledForDate(KVNDateTime date) const;
     KVNDateTime GetNotificationTimeForDate(KVNDateTime date) const;
-    void OnAppResume() { CheckNotificationPermission(); }
+    void OnAppResume() override { CheckNotificationPermission(); }
     int notificationHour = DEFAULT_NOTIFICATION_HOUR, notificationMinute = DEFAULT_NOTIFICATION_MIN;
 
     // Prompts

@@ -29,7 +29,7 @@ void SystemClock::Sleep(double seconds)
     std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
-std::chrono::system_clock::time_point ManualClock::CalendarNow() const
+std::chrono::system_clock::time_point ManualClock::SystemCalendar() const
 {
     return calendarStart +
            std::chrono::duration_cast<std::chrono::system_clock::duration>(std::chrono::duration<double>(now));

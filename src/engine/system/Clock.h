@@ -11,18 +11,26 @@ public:
     /// Seconds since the program started; never goes back.
     virtual double Now() const = 0;
     /// The calendar's time, as the player's device has it.
-    virtual std::chrono::system_clock::time_point CalendarNow() const = 0;
+    std::chrono::system_clock::time_point CalendarNow() const { return SystemCalendar() + calendarShift; }
+    /// As when the player sets the device's clock ahead, or back with a negative span.
+    void ShiftCalendar(std::chrono::system_clock::duration span) { calendarShift += span; }
     virtual void Sleep(double seconds) = 0;
+
+private:
+    virtual std::chrono::system_clock::time_point SystemCalendar() const = 0;
+
+    std::chrono::system_clock::duration calendarShift{};
 };
 
 class SystemClock : public Clock
 {
 public:
     double Now() const override;
-    std::chrono::system_clock::time_point CalendarNow() const override { return std::chrono::system_clock::now(); }
     void Sleep(double seconds) override;
 
 private:
+    std::chrono::system_clock::time_point SystemCalendar() const override { return std::chrono::system_clock::now(); }
+
     std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
 };
 
@@ -38,11 +46,12 @@ public:
     }
 
     double Now() const override { return now; }
-    std::chrono::system_clock::time_point CalendarNow() const override;
     void Sleep(double seconds) override { Advance(seconds); }
     void Advance(double seconds) { now += seconds; }
 
 private:
+    std::chrono::system_clock::time_point SystemCalendar() const override;
+
     std::chrono::system_clock::time_point calendarStart;
     double now = 0;
 };

@@ -227,6 +227,7 @@ void NimbrelAppManager::OnPause()
 
 void NimbrelAppManager::OnResume()
 {
+    VYKStandardAppManager::OnResume();
     if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
         analytics->OnAppResume();
     if (VYKDailyChallengeManager::IsInitialized())

@@ -40,6 +40,26 @@ void VYKStandardAppManager::DoFirstUpdate()
     if (const auto ads = KVNAdManager::instance())
         ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAppManager::HandleAdParamsReady);
     KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
+    for (KVNIManager* manager : FurtherManagers())
+        if (manager)
+            manager->DoFirstUpdate();
+}
+
+void VYKStandardAppManager::DoUpdate(KVNTimeVals timeVals)
+{
+    KVNAppManager::DoUpdate(timeVals);
+    for (KVNIManager* manager : FurtherManagers())
+        UpdateObject(manager, timeVals);
+}
+
+void VYKStandardAppManager::OnResume()
+{
+    KVNAppManager::OnResume();
+    if (!FirstUpdatePerformed())
+        return;
+    for (KVNIManager* manager : FurtherManagers())
+        if (manager)
+            Guarded("OnAppResume", [&] { manager->OnAppResume(); });
 }
 
 void VYKStandardAppManager::InitializeABTestManager()
@@ -100,6 +120,8 @@ void VYKStandardAppManager::SaveMyData(KVNIStorageWriter& writer)
     SaveObject(&userTrackingPopup);
     SaveObject(&termsOfServicePrompt);
     writer.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
+    for (KVNIManager* manager : FurtherManagers())
+        SaveObject(manager);
 }
 
 void VYKStandardAppManager::LoadMyData(KVNIStorageReader& reader)
@@ -110,4 +132,6 @@ void VYKStandardAppManager::LoadMyData(KVNIStorageReader& reader)
     if (sessionInfo().isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();
     hasEverPerformedATTPromptStartupDelay = reader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
+    for (KVNIManager* manager : FurtherManagers())
+        LoadObject(manager);
 }

@@ -28,7 +28,13 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 protected:
+    /// What a game adds that needs no wiring of its own, such as its managers of goals and weekly events. They come
+    /// last in every chain: first update, update, save, load and resume. A missing one may be null.
+    virtual std::vector<KVNIManager*> FurtherManagers() const { return {}; }
+
     void DoFirstUpdate() override;
+    void DoUpdate(KVNTimeVals timeVals) override;
+    void OnResume() override;
     void InitializeABTestManager() override;
     void OnFirstUpdateFinished() override;
     virtual void HandleAdParamsReady();
