@@ -78,7 +78,7 @@ int RunProgram(int argc, char** argv)
         const CommandLine options = CommandLine::Read({argv + 1, argv + argc});
         StandInTransport::Install(options.serverAddress);
         if (options.wantsHelp)
-            std::cout << "Bed Full of Cats\n\n"
+            std::cout << Settings::Text("title") << "\n\n"
                       << CommandLine::Help() << "\nThe arrow keys turn the device, Escape is its back button.\n";
         else if (options.wantsComponents)
             std::cout << ComponentClass::DescribeAll();

@@ -1,0 +1,48 @@
+#include "seasons/SeasonsAppManager.h"
+
+#include "ads/KVNAdManager.h"
+#include "content/audio/KVNAudioManager.h"
+#include "core/app/KVNAppScreenManager.h"
+#include "core/app/KVNThreadManager.h"
+#include "engine/files/Settings.h"
+#include "progression/levels/VYKProgressionManager.h"
+#include "seasons/SeasonsGame.h"
+#include "shell/app/VYKStandardAdManagerAppDelegate.h"
+
+// A game takes the framework's managers as they are, or derives its own from them.
+REGISTER_COMPONENT(KVNAdManager);
+REGISTER_COMPONENT(KVNAudioManager);
+REGISTER_COMPONENT(VYKProgressionManager);
+REGISTER_COMPONENT(SeasonsAppManager);
+
+namespace
+{
+struct SeasonsAds : VYKStandardAdManagerAppDelegate
+{
+    bool IsRunningOnTablet() const override { return KVNAppScreenManager::instance()->isTablet(); }
+    bool IsAudioEnabled() const override { return true; }
+};
+}  // namespace
+
+std::string SeasonsAppManager::GetAppTitle() const
+{
+    return Settings::Text("title");
+}
+
+std::string SeasonsAppManager::GetAppStoreID() const
+{
+    return Settings::Text("packageName");
+}
+
+/// In the order in which they are begun; a manager may ask those before it.
+std::vector<KVNIManager*> SeasonsAppManager::FurtherManagers() const
+{
+    return {KVNThreadManager::instance().get(), KVNAdManager::instance().get(), KVNAudioManager::instance().get(),
+        VYKProgressionManager::instance().get(), SeasonsGame::instance().get()};
+}
+
+void SeasonsAppManager::DoFirstUpdate()
+{
+    VYKStandardAppManager::DoFirstUpdate();
+    KVNAdManager::instance()->InitializeAds(/*doLoadAds*/ true, std::make_unique<SeasonsAds>());
+}

@@ -1,0 +1,110 @@
+#include "seasons/SeasonsGame.h"
+
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/time/KVNDateTime.h"
+#include "engine/Engine.h"
+#include "engine/controls/Button.h"
+#include "engine/data/Fields.h"
+#include "engine/text/Label.h"
+
+REGISTER_COMPONENT(SeasonsGame);
+
+namespace
+{
+constexpr const char* DEAL_KEY = "SeasonsDeal";
+constexpr const char* MOVES_KEY = "SeasonsMoves";
+constexpr const char* UNDOS_KEY = "SeasonsUndos";
+
+constexpr const char* DEAL_NAMES[] = {
+    "Nothing is being played", "A game", "A game for a goal", "An event's game", "A league's game"};
+}  // namespace
+
+void SeasonsGame::DeclareFields(FieldList& fields)
+{
+    fields.Need("state", &SeasonsGame::state);
+    fields.Add("buttonsOfAGame", &SeasonsGame::buttonsOfAGame);
+    fields.AddOperation("Move", &SeasonsGame::Move);
+    fields.AddOperation("Undo", &SeasonsGame::Undo);
+    fields.AddOperation("Win", &SeasonsGame::Win);
+    fields.AddOperation("Lose", &SeasonsGame::Lose);
+    fields.AddOperation("NextDay", &SeasonsGame::NextDay);
+    fields.AddOperation("NextWeek", &SeasonsGame::NextWeek);
+}
+
+void SeasonsGame::DealGame(Deal deal)
+{
+    _currentDeal = deal;
+    _numMoves = _numUndos = 0;
+    _secondsPlayed = 0;
+    ShowState();
+    if (isGameInProgress())
+        onGameDealt.Trigger();
+}
+
+void SeasonsGame::Move()
+{
+    ++_numMoves;
+    ShowState();
+    onMovesChanged.Trigger();
+}
+
+void SeasonsGame::Undo()
+{
+    if (_numMoves == 0)
+        return;
+    --_numMoves;
+    ++_numUndos;
+    ShowState();
+    onMovesChanged.Trigger();
+}
+
+void SeasonsGame::EndGame(bool isWon)
+{
+    if (!isGameInProgress() || isEndGameFlowPlaying())
+        return;
+    onGameEnded.Trigger(isWon, endGameFlow);
+    _currentDeal = Deal::None;
+    ShowState();
+    endGameFlow.BeginSequences(WhileAlive(this, [this] { onEndGameFlowFinished.Trigger(); }));
+}
+
+void SeasonsGame::SetClockAhead(std::chrono::hours span)
+{
+    Engine::instance().clock().ShiftCalendar(span);
+    ShowState();
+}
+
+void SeasonsGame::DoUpdate(KVNTimeVals timeVals)
+{
+    endGameFlow.DoUpdate(timeVals);
+    if (isGameInProgress())
+        _secondsPlayed += timeVals.deltaGameTime;
+}
+
+void SeasonsGame::ShowState()
+{
+    const KVNDateTime now = KVNDateTime::Now();
+    std::string text = DEAL_NAMES[static_cast<int>(_currentDeal)];
+    if (isGameInProgress())
+        text += ": " + std::to_string(_numMoves) + " moves, " + std::to_string(_numUndos) + " undone";
+    state->SetText(
+        text + "\n" + std::to_string(now.year()) + "-" + std::to_string(now.month()) + "-" + std::to_string(now.day()));
+    for (const Ref<Button>& button : buttonsOfAGame)
+        button->SetInteractable(isGameInProgress());
+}
+
+void SeasonsGame::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetInt(DEAL_KEY, static_cast<int>(_currentDeal));
+    writer.SetInt(MOVES_KEY, _numMoves);
+    writer.SetInt(UNDOS_KEY, _numUndos);
+}
+
+void SeasonsGame::LoadMyData(KVNIStorageReader& reader)
+{
+    const int deal = reader.GetInt(DEAL_KEY, 0);
+    _currentDeal = deal > 0 && deal < static_cast<int>(std::size(DEAL_NAMES)) ? static_cast<Deal>(deal) : Deal::None;
+    _numMoves = reader.GetInt(MOVES_KEY, 0);
+    _numUndos = reader.GetInt(UNDOS_KEY, 0);
+}

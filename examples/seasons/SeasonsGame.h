@@ -1,0 +1,72 @@
+#pragma once
+
+#include <chrono>
+
+#include "core/app/KVNSingletonBehaviour.h"
+#include "core/flow/KVNEvent.h"
+#include "core/flow/KVNSequenceQueue.h"
+
+class Button;
+class Label;
+
+/// Stands in for a game: buttons say what a player would have done in one.
+///
+/// It knows nothing of goals, events and leagues. Their managers ask it to deal, listen to what happens, and add what
+/// they have to show to the queue that plays after each deal.
+class SeasonsGame : public KVNSingletonManagerBehaviour<SeasonsGame>
+{
+public:
+    /// On whose behalf it was dealt.
+    enum class Deal
+    {
+        None,
+        Plain,
+        Goal,
+        WeeklyEvent,
+        League
+    };
+
+    static void DeclareFields(FieldList& fields);
+
+    /// What was being played is given up, without a result.
+    void DealGame(Deal deal);
+    Deal currentDeal() const { return _currentDeal; }
+    bool isGameInProgress() const { return _currentDeal != Deal::None; }
+    int numMoves() const { return _numMoves; }
+    int numUndos() const { return _numUndos; }
+    float secondsPlayed() const { return _secondsPlayed; }
+
+    // The buttons of the panel
+    void Move();
+    void Undo();
+    void Win() { EndGame(/*isWon*/ true); }
+    void Lose() { EndGame(/*isWon*/ false); }
+    void NextDay() { SetClockAhead(std::chrono::days(1)); }
+    void NextWeek() { SetClockAhead(std::chrono::weeks(1)); }
+
+    KVNEvent<> onGameDealt, onMovesChanged;
+    /// While the deal is still the current one. Whoever has something to show adds steps to the queue.
+    KVNEvent<bool, KVNSequenceQueue&> onGameEnded;
+    /// Nothing more is shown.
+    KVNEvent<> onEndGameFlowFinished;
+    bool isEndGameFlowPlaying() const { return endGameFlow.IsSequencePlaying(); }
+
+    void DoFirstUpdate() override { ShowState(); }
+    void DoUpdate(KVNTimeVals timeVals) override;
+    void SaveMyData(KVNIStorageWriter& writer) override;
+    void LoadMyData(KVNIStorageReader& reader) override;
+
+private:
+    void EndGame(bool isWon);
+    void SetClockAhead(std::chrono::hours span);
+    void ShowState();
+
+    Deal _currentDeal = Deal::None;
+    int _numMoves = 0, _numUndos = 0;
+    float _secondsPlayed = 0;
+    KVNSequenceQueue endGameFlow;
+
+    // Set by the scene
+    Ref<Label> state;
+    std::vector<Ref<Button>> buttonsOfAGame;
+};

@@ -1,0 +1,36 @@
+#include "seasons/SeasonsUIManager.h"
+
+#include "content/texts/LocStringExtentions.h"
+#include "engine/data/Fields.h"
+#include "seasons/SeasonsGame.h"
+#include "standard/playmenu/VYKPlayMenuController.h"
+#include "standard/toolbar/VYKToolbarController.h"
+
+REGISTER_COMPONENT(SeasonsUIManager);
+
+void SeasonsUIManager::DeclareFields(FieldList& fields)
+{
+    VYKStandardUIManager::DeclareFields(fields);
+    fields.Add("lazyLoadingDefinitions", &SeasonsUIManager::_lazyLoadingDefinitions);
+    fields.Add("toolbarIcons", &SeasonsUIManager::toolbarIcons);
+}
+
+void SeasonsUIManager::SetUpToolbar()
+{
+    VYKStandardUIManager::SetUpToolbar();
+    const auto offer = [this](VYKToolbarButtonSlot slot, const Phrase& text, const Callback& action)
+    { toolbar->SetButton(slot, toolbarIcons.GetIconForSlot(slot), text, action); };
+    // Goals, events and leagues take the slots beside it.
+    offer(VYKToolbarButtonSlot::Center, LocKey::VYK_PLAY, WhileAlive(this, [this] { ShowView(GetPlayMenu()); }));
+}
+
+void SeasonsUIManager::SetUpPlayMenu()
+{
+    const auto leave = WhileAlive(this, [this] { DismissView(*playMenu); });
+    playMenu->ConfigureWithButtons({{LocKey::VYK_NEW_DEAL, [leave]
+        {
+            leave();
+            SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);
+        }}});
+    playMenu->SetCancelButtonCallback(leave);
+}
