@@ -57,6 +57,16 @@ TEST_F(Stripes, AreCroppedMirroredAndRepeated)
     }
 }
 
+TEST_F(Stripes, GoOnBeyondTheEdgesAsTheTextureSays)
+{
+    image.uvRect = {0.5f, 0, 1, 1};
+    EXPECT_EQ(Seen(), "ffffff ff0000 000000 808080");
+    image.texture()->wrapMode = TextureWrapMode::Mirror;
+    EXPECT_EQ(Seen(), "ffffff ff0000 ff0000 ffffff");
+    image.texture()->wrapMode = TextureWrapMode::Clamp;
+    EXPECT_EQ(Seen(), "ffffff ff0000 ff0000 ff0000");
+}
+
 TEST_F(Stripes, TakeTheColoursOfAGradientWhereTheyAreGrey)
 {
     const auto gradient = [](std::vector<Color> colors) { return std::make_shared<GradientMapMaterial>(colors); };

@@ -181,7 +181,12 @@ void GraphicsDevice::Match(PageArray& pages, const TextureCache::Array& wanted)
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(
             GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, wanted.levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
-        const auto wrap = [](bool repeats) { return repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE; };
+        const auto wrap = [mode = wanted.wrapMode](bool repeats)
+        {
+            if (!repeats || mode == TextureWrapMode::Clamp)
+                return GL_CLAMP_TO_EDGE;
+            return mode == TextureWrapMode::Mirror ? GL_MIRRORED_REPEAT : GL_REPEAT;
+        };
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap(wanted.repeats.x));
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap(wanted.repeats.y));
         if (old.form.pages > 0 && old.form.pages != wanted.pages && old.form.size == wanted.size)

@@ -100,8 +100,9 @@ struct Texture::CacheEntry : CacheItem
     std::string name;
     Drawing drawing;
     Vector2 naturalSize;
-    bool isScalable;
+    bool isScalable, hasMipmaps;
     glm::bvec2 repeats{false};
+    TextureWrapMode wrapMode = TextureWrapMode::Repeat;
     std::vector<std::pair<std::vector<Color>, TexturePtr>> recolored;
 
     Vector2 size{0};        // for which it was drawn
@@ -117,7 +118,7 @@ struct Texture::CacheEntry : CacheItem
 
 TextureCache::TextureCache() : packer({PAGE_SIZE, PAGE_SIZE})
 {
-    _arrays.push_back({{PAGE_SIZE, PAGE_SIZE}, /*pages*/ 1, /*repeats*/ glm::bvec2(false), LEVELS});
+    _arrays.push_back({.size = {PAGE_SIZE, PAGE_SIZE}, .pages = 1, .levels = LEVELS});
 }
 
 TextureCache::~TextureCache() = default;
@@ -133,6 +134,7 @@ Texture::CacheEntry& TextureCache::EntryOf(const Texture& texture)
     entry->drawing = texture.drawing;
     entry->naturalSize = texture.size();
     entry->isScalable = texture.isScalable;
+    entry->hasMipmaps = texture.hasMipmaps;
     texture.entry = entry;
     items.push_back(entry);
     return *entry;
@@ -153,9 +155,10 @@ const AtlasRegion& TextureCache::Show(const Texture& texture, Vector2 pixels, gl
     entry.isAwaited |= !isStreamed;
 
     repeats = repeats || entry.repeats;
-    if (repeats != entry.repeats)
+    if (repeats != entry.repeats || (glm::any(repeats) && texture.wrapMode != entry.wrapMode))
     {
         entry.repeats = repeats;
+        entry.wrapMode = texture.wrapMode;
         Evict(entry);
         entry.queuedSize = Vector2(0);
     }
@@ -175,8 +178,9 @@ const Texture& TextureCache::Recolored(const Texture& texture, const GradientMap
         GradientMapMaterial::Recolor(picture, colors);
         return picture;
     };
-    known.emplace_back(
-        material.colors(), std::make_shared<Texture>(texture.name(), texture.size(), draw, texture.isScalable));
+    const auto recolored = std::make_shared<Texture>(texture.name(), texture.size(), draw, texture.isScalable);
+    recolored->wrapMode = texture.wrapMode;
+    known.emplace_back(material.colors(), recolored);
     return *known.back().second;
 }
 
@@ -254,7 +258,11 @@ void TextureCache::QueueRasterising(Texture::CacheEntry& entry, Vector2 pixels)
         }
         MultiplyByAlpha(picture);
         const Vector2Int drawnSize{picture.width, picture.height};
-        std::vector<Pixels> levels = MipLevelsOf(shares ? WithMargin(picture) : std::move(picture));
+        std::vector<Pixels> levels;
+        if (shares || owner->hasMipmaps)
+            levels = MipLevelsOf(shares ? WithMargin(picture) : std::move(picture));
+        else
+            levels.push_back(std::move(picture));
 
         std::lock_guard lock(mutex);
         drawn.push_back({owner, pixels, drawnSize, shares, std::move(levels)});
@@ -304,7 +312,7 @@ void TextureCache::Place(Rasterised drawing)
     if (drawing.shares)
         PlaceInAtlas(entry, drawing.size, std::move(drawing.levels));
     else
-        PlaceAlone(entry, entry.repeats, std::move(drawing.levels));
+        PlaceAlone(entry, entry.repeats, entry.wrapMode, std::move(drawing.levels));
 }
 
 void TextureCache::Insert(const std::shared_ptr<CacheItem>& item, const Pixels& pixels)
@@ -315,7 +323,7 @@ void TextureCache::Insert(const std::shared_ptr<CacheItem>& item, const Pixels& 
     if (CanShareAPage({pixels.width, pixels.height}))
         PlaceInAtlas(*item, {pixels.width, pixels.height}, MipLevelsOf(WithMargin(pixels)));
     else
-        PlaceAlone(*item, /*repeats*/ glm::bvec2(false), MipLevelsOf(pixels));
+        PlaceAlone(*item, /*repeats*/ glm::bvec2(false), TextureWrapMode::Clamp, MipLevelsOf(pixels));
 }
 
 void TextureCache::PlaceInAtlas(CacheItem& item, Vector2Int size, std::vector<Pixels> levels)
@@ -329,10 +337,11 @@ void TextureCache::PlaceInAtlas(CacheItem& item, Vector2Int size, std::vector<Pi
     uploads.push_back({AtlasRegion::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
 }
 
-void TextureCache::PlaceAlone(CacheItem& item, glm::bvec2 repeats, std::vector<Pixels> levels)
+void TextureCache::PlaceAlone(CacheItem& item, glm::bvec2 repeats, TextureWrapMode wrapMode, std::vector<Pixels> levels)
 {
     const Vector2Int size{levels[0].width, levels[0].height};
-    item.place = {AddArray({size, /*pages*/ 1, repeats, static_cast<int>(levels.size())}), 0, {0, 1}, {1, -1}};
+    item.place = {
+        AddArray({size, /*pages*/ 1, repeats, wrapMode, static_cast<int>(levels.size())}), 0, {0, 1}, {1, -1}};
     uploads.push_back({item.place.array, 0, {0, 0}, std::move(levels)});
 }
 

@@ -56,6 +56,8 @@ public:
         Vector2Int size{0};
         int pages = 0;  // none: not in use
         glm::bvec2 repeats{false};
+        /// On the axes on which it repeats.
+        TextureWrapMode wrapMode = TextureWrapMode::Repeat;
         int levels = 1;
 
         bool operator==(const Array&) const = default;
@@ -71,8 +73,8 @@ public:
     ~TextureCache();
 
     // While painting
-    /// Shown on about that many pixels, which need not be whole. `repeats`: beyond its edges on that axis it begins
-    /// anew. One that is streamed doesn't count as missing until it is there.
+    /// Shown on about that many pixels, which need not be whole. `repeats`: it is shown beyond its edges on that
+    /// axis. One that is streamed doesn't count as missing until it is there.
     const AtlasRegion& Show(
         const Texture& texture, Vector2 pixels, glm::bvec2 repeats = glm::bvec2(false), bool isStreamed = false);
     void Show(CacheItem& item) { item.lastShown = frame; }
@@ -118,7 +120,7 @@ private:
     bool PlaceRasterised();
     void Place(Rasterised drawing);
     void PlaceInAtlas(CacheItem& item, Vector2Int size, std::vector<Pixels> levels);
-    void PlaceAlone(CacheItem& item, glm::bvec2 repeats, std::vector<Pixels> levels);
+    void PlaceAlone(CacheItem& item, glm::bvec2 repeats, TextureWrapMode wrapMode, std::vector<Pixels> levels);
     int AddArray(const Array& form);
     void Evict(CacheItem& item);
     ShelfPacker::Place AllocateInAtlas(Vector2Int size);

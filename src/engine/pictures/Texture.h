@@ -9,6 +9,16 @@
 class Texture;
 using TexturePtr = std::shared_ptr<const Texture>;
 
+/// What is seen where a picture is shown beyond its edges.
+enum class TextureWrapMode
+{
+    Repeat,
+    /// The outermost pixels go on.
+    Clamp,
+    /// Every other copy is a mirror image.
+    Mirror
+};
+
 /// A picture that can be shown.
 ///
 /// Art is vector: a texture that came from a drawing is drawn anew, on a worker, for the size in which it is shown. So
@@ -31,6 +41,11 @@ public:
     Texture(std::string name, Vector2 size, Drawing drawing, bool isScalable = true);
     ~Texture();
     Texture(const Texture&) = delete;
+
+    // Whoever loads a texture may choose these, for all who show it.
+    mutable TextureWrapMode wrapMode = TextureWrapMode::Repeat;
+    /// Smaller copies, for when it is shown small. The small pictures, which share an atlas, have them in any case.
+    mutable bool hasMipmaps = true;
 
     const std::string& name() const { return _name; }
     Vector2 size() const { return _size; }
