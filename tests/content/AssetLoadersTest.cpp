@@ -128,6 +128,18 @@ TEST_F(AssetLoaders, ShowOnlyDownloadedFilesThatArePictures)
     Pixels(9, 5).SavePng(file);
     EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset()->size(), Vector2(9, 5));
 
+    Wait(1);
+    using enum TextureFormat;
+    for (const auto& [format, alpha] : {std::pair(ARGB32, 0), std::pair(RGB24, 255)})
+    {
+        const auto picture = KVNFileAssetLoader::LoadTexture(file, format, TextureWrapMode::Mirror, /*mipmaps*/ false);
+        EXPECT_EQ(picture->asset()->Draw({9, 5}).At(0, 0)[3], alpha);
+        EXPECT_EQ(picture->asset()->wrapMode, TextureWrapMode::Mirror);
+        EXPECT_FALSE(picture->asset()->hasMipmaps);
+        picture->Unload();
+        Wait(1);
+    }
+
     Pixels(5000, 1).SavePng(file);
     EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset(), nullptr);
 }

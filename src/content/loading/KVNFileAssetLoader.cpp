@@ -20,7 +20,8 @@ private:
     std::string filePathCacheKey;
 };
 
-KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(const std::filesystem::path& file)
+KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(
+    const std::filesystem::path& file, TextureFormat format, TextureWrapMode wrapMode, bool mipmaps)
 {
     std::error_code problem;
     if (!std::filesystem::is_regular_file(file, problem))
@@ -32,7 +33,9 @@ KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(const std::filesystem::path
     try
     {
         auto reference = std::make_unique<FileAssetRefCounter>();
-        reference->asset = ReadPicture(file);
+        reference->asset = ReadPicture(file, format);
+        reference->asset->wrapMode = wrapMode;
+        reference->asset->hasMipmaps = mipmaps;
         return std::make_shared<KVNFileLoadAsset>(references().AddReferenceForKey(key, std::move(reference)));
     }
     catch (const std::exception& reason)
@@ -50,15 +53,20 @@ std::string KVNFileAssetLoader::GetFileAssetPathKey(const std::filesystem::path&
            std::to_string(std::filesystem::file_size(file, gone));
 }
 
-std::shared_ptr<const Texture> KVNFileAssetLoader::ReadPicture(const std::filesystem::path& file)
+std::shared_ptr<const Texture> KVNFileAssetLoader::ReadPicture(const std::filesystem::path& file, TextureFormat format)
 {
     if (std::filesystem::file_size(file) > MAX_FILE_SIZE)
         throw std::runtime_error("the file is too large");
-    std::string content = Files::Read(file).value_or("");
+    const std::string content = Files::Read(file).value_or("");
     const auto size = PictureFile::ReadSize(content);
     if (!size)
         throw std::runtime_error("it is no PNG, JPEG or WebP picture");
     if (std::min(size->x, size->y) < 1 || std::max(size->x, size->y) > MAX_WIDTH_OR_HEIGHT)
         throw std::runtime_error("the picture is too large");
-    return Texture::FromFile(file.filename(), std::move(content));
+
+    Pixels pixels = Pixels::Decode(content);
+    if (format == TextureFormat::RGB24)
+        for (std::size_t alpha = 3; alpha < pixels.bytes.size(); alpha += 4)
+            pixels.bytes[alpha] = 255;
+    return Texture::FromPixels(file.filename(), std::move(pixels));
 }

@@ -4,6 +4,13 @@
 #include "content/loading/KVNAssetReferenceCounter.h"
 #include "engine/pictures/Texture.h"
 
+enum class TextureFormat
+{
+    ARGB32,
+    /// Opaque, whatever the file says.
+    RGB24
+};
+
 /// Loads pictures that the game has downloaded. They come from outside, so nothing about them is taken for granted.
 class KVNFileAssetLoader
 {
@@ -12,8 +19,10 @@ public:
     static constexpr std::uintmax_t MAX_FILE_SIZE = 16 * 1024 * 1024;
 
     /// Without an asset when there is no such file, or none that can be shown. A file that was written anew is loaded
-    /// anew.
-    static KVNAssetPtr<Texture> LoadTexture(const std::filesystem::path& file);
+    /// anew. While it is loaded, it stays as its first user wanted it.
+    static KVNAssetPtr<Texture> LoadTexture(const std::filesystem::path& file,
+        TextureFormat format = TextureFormat::ARGB32, TextureWrapMode wrapMode = TextureWrapMode::Clamp,
+        bool mipmaps = true);
 
     /// How many pictures are in memory.
     static int numAssets() { return references().Count(); }
@@ -29,5 +38,5 @@ private:
 
     static References& references() { return Engine::instance().Service<References>(); }
     static std::string GetFileAssetPathKey(const std::filesystem::path& file);
-    static std::shared_ptr<const Texture> ReadPicture(const std::filesystem::path& file);
+    static std::shared_ptr<const Texture> ReadPicture(const std::filesystem::path& file, TextureFormat format);
 };
