@@ -196,6 +196,10 @@ TEST_F(FewTexts, ShowNumbersAndDatesAsTheCountryDoes)
         SetLanguage("DE");
         EXPECT_EQ(phrase.Say(), german);
     }
+
+    assets.Write("texts/EN.json", R"({"VYK_PLAY": "{0:00} {0} {1:N1} {1} {2} {3:000}"})");
+    SetLanguage("EN");
+    EXPECT_EQ(Format(LocKey::VYK_PLAY, 7, 2345.67, KVNDateTime(2026, 3, 7), "12"), "07 7 2,345.7 2345.67 3/7/2026 012");
 }
 
 TEST_F(FewTexts, TellWhereAKeyIsMisspelt)

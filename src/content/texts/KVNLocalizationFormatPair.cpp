@@ -8,12 +8,12 @@ namespace
 {
 using Filling = std::optional<std::string>;
 
-Filling Show(const std::string& text, std::string_view /*format*/)
+Filling ShowValue(const std::string& text, std::string_view /*format*/)
 {
     return text;
 }
 
-Filling Show(KVNDateTime date, std::string_view format)
+Filling ShowValue(KVNDateTime date, std::string_view format)
 {
     if (!format.empty() && format != "d")
         return std::nullopt;
@@ -21,7 +21,7 @@ Filling Show(KVNDateTime date, std::string_view format)
 }
 
 template <class Number>
-Filling Show(Number number, std::string_view format)
+Filling ShowValue(Number number, std::string_view format)
 {
     constexpr unsigned USUAL_DECIMALS = 2, MOST_DECIMALS = 15;
     const Culture& culture = KVNLocalization::currentCulture();
@@ -47,12 +47,13 @@ Filling Show(Number number, std::string_view format)
 
 std::string KVNLocalizationFormatPair::ToString() const
 {
-    return FillPlaces(formatString,
-        [this](std::size_t index, std::string_view format)
-        {
-            const auto show = [format](const auto& target) { return Show(target, format); };
-            return index == 0 ? std::visit(show, targetObject) : std::nullopt;
-        });
+    return FillPlaces(formatString, [this](std::size_t index, std::string_view format)
+        { return index == 0 ? Show(targetObject, format) : std::nullopt; });
+}
+
+Filling KVNLocalizationFormatPair::Show(const Target& target, std::string_view format)
+{
+    return std::visit([format](const auto& value) { return ShowValue(value, format); }, target);
 }
 
 KVNLocalizationFormatPair::operator Phrase() const

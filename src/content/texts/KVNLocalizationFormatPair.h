@@ -1,6 +1,8 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <string_view>
 #include <variant>
 
 #include "core/time/KVNDateTime.h"
@@ -14,10 +16,14 @@
 /// take "d".
 struct KVNLocalizationFormatPair
 {
-    std::variant<std::int64_t, double, KVNDateTime, std::string> targetObject;
+    using Target = std::variant<std::int64_t, double, KVNDateTime, std::string>;
+
+    Target targetObject;
     std::string formatString = "{0}";
 
     std::string ToString() const;
+    /// As a place with that format shows it; nothing when it can't.
+    static std::optional<std::string> Show(const Target& target, std::string_view format);
     /// It follows the language.
     operator Phrase() const;
 };

@@ -22,7 +22,7 @@ std::string Fill(LocKey key, const std::vector<LocArgument>& arguments)
         {
             std::optional<std::string> filling;
             if (index < arguments.size())
-                filling = format.empty() ? arguments[index].Say() : FormatNumber(arguments[index].Say(), format);
+                filling = arguments[index].Say(format);
             if (!filling)
                 KVNLogger::LogError(FormatText("The text {0} in {1} has a place that can't be filled", GetKeyName(key),
                     KVNLocalization::currentLoadedLanguage()));
@@ -30,6 +30,13 @@ std::string Fill(LocKey key, const std::vector<LocArgument>& arguments)
         });
 }
 }  // namespace
+
+std::optional<std::string> LocArgument::Say(std::string_view format) const
+{
+    if (value)
+        return KVNLocalizationFormatPair::Show(*value, format);
+    return format.empty() ? phrase.Say() : FormatNumber(phrase.Say(), format);
+}
 
 Phrase ToPhrase(LocKey key)
 {

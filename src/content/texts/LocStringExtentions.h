@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "content/LocKey.h"
+#include "content/texts/KVNLocalizationFormatPair.h"
 #include "engine/text/Phrase.h"
 
 // Texts by their key. What goes to a label goes as a `Phrase`, and so follows the language:
@@ -11,14 +12,25 @@
 //     title->SetText(LocKey::CAT_CLEAR_ALL);
 //     caption->SetText(Localized(LocKey::VYK_PROGRESSION_BAR_XP, LocalizedNumber(earned), LocalizedNumber(needed)));
 
-/// What fills a place such as `{0}`: a whole number as plain digits, a text, a key or a phrase.
-struct LocArgument : Phrase
+/// What fills a place: a text, a key or a phrase, a number or a date. `{0}` shows a whole number as plain digits; the
+/// formats of `KVNLocalizationFormatPair` are for all others: `{0:00}`, `{0:N0}`, `{0:d}`.
+class LocArgument
 {
+public:
     template <std::convertible_to<Phrase> Text>
-    LocArgument(Text text) : Phrase(std::move(text))
+    LocArgument(Text text) : phrase(std::move(text))
     {
     }
-    LocArgument(std::integral auto number) : Phrase(std::to_string(number)) {}
+    LocArgument(std::integral auto number) : value(static_cast<std::int64_t>(number)) {}
+    LocArgument(std::floating_point auto number) : value(static_cast<double>(number)) {}
+    LocArgument(const KVNDateTime& date) : value(date) {}
+
+    /// Nothing when it can't be shown so.
+    std::optional<std::string> Say(std::string_view format) const;
+
+private:
+    Phrase phrase;
+    std::optional<KVNLocalizationFormatPair::Target> value;
 };
 
 /// That text with its places filled. One that can't be filled stays as it stands and is logged.
