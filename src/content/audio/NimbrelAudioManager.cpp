@@ -142,7 +142,7 @@ void NimbrelAudioManager::DoFirstUpdate()
 
 void NimbrelAudioManager::DoUpdate(KVNTimeVals timeVals)
 {
-    KVNAudioManager::DoUpdate(timeVals);
+    VYKAudioManager::DoUpdate(timeVals);
     if (const Ref<KVNMusicManager> music = KVNMusicManager::instance())
         music->DoUpdate(timeVals);
 }

@@ -3,12 +3,12 @@
 #include <functional>
 #include <set>
 
-#include "content/audio/KVNAudioManager.h"
 #include "content/audio/Sounds.h"
+#include "content/audio/VYKAudioManager.h"
 #include "puzzle/CatDefinition.h"
 
 /// Gives the game its voice as far as the player's settings allow: cats, stingers, loops, and when the music plays.
-class NimbrelAudioManager : public KVNAudioManager
+class NimbrelAudioManager : public VYKAudioManager
 {
 public:
     using CatType = CatDefinition::CatType;

@@ -1,0 +1,3 @@
+#include "content/audio/VYKAudioManager.h"
+
+REGISTER_COMPONENT(VYKAudioManager);
