@@ -663,20 +663,238 @@ def trophy_earned():
                             (0.80, tune(bell, "b5 d6 g6 . d6", 0.09), 0.25)), 0.25, 0.8)
 
 
-# Features that this game leaves switched off borrow a sound that would suit them.
+# ---- goals
+
+@effect("progressToast", "goals", 0.5)
+def progress_toast():
+    return in_room(together((0, pop(420, 760), 0.4), (0.03, tune(marimba, "b4 . d5", 0.07, hardness=0.4), 0.7)), 0.12)
+
+
+@effect("goalFlip", "goals", 0.5, when="a row turns over to its next goal")
+def goal_flip():
+    return together((0, swish(0.22, [(0, 800), (0.5, 2000), (1, 900)], 0.5, 20), 0.8), (0.19, wood(hz("g5"), 0.06), 0.5),
+                    (0.2, pat(210, 0.08), 0.3))
+
+
+@effect("goalAwarded", "goals", 0.65, variations=3, when="the tick of the first, second or third goal")
+def goal_awarded(number):
+    """One after the other they make a chord."""
+    return in_room(together((0, wood(hz("d5"), 0.05), 0.4), (0.01, tune(marimba, ("g4+b4", "b4+d5", "d5+g5")[number], 0.1), 0.7),
+                            (0.05, tune(bell, ("d5 g5", "g5 b5", "b5 d6 g6")[number], 0.07), 0.5)), 0.18)
+
+
+@effect("goalBonus", "goals", 0.8, when="all goals of the day are done")
+def goal_bonus():
+    return in_room(together((0, tune(marimba, "d4 g4 b4 . d5+g4 . g5+d5", 0.09, hardness=0.6), 0.7),
+                            (0.36, tune(pluck, "c4+e4+g4", 0.1), 0.7), (0.54, tune(pluck, "g3+d4+b4+g5", 0.1), 0.9),
+                            (0.54, pat(140, 0.2), 0.5), (0.66, tune(bell, "b5 d6 g6", 0.08), 0.28)), 0.22, 0.7)
+
+
+@effect("newGoalsNotify", "goals", 0.55)
+def new_goals():
+    return in_room(together((0, swish(0.3, [(0, 600), (1, 1700)], 0.5, 21), 0.5),
+                            (0.05, tune(marimba, "d5 g4 . b4 d5", 0.085, hardness=0.4), 0.7)), 0.15)
+
+
+@effect("newGoalsFlyUp", "goals", 0.5, when="its tick flies to the goals button, half a second long")
+def new_goals_fly_up():
+    return in_room(together((0.03, swish(0.5, [(0, 600), (1, 2600)], 0.6, 22), 0.7),
+                            (0.55, tune(bell, "d6 g6", 0.05, fade=0.5), 0.45)), 0.12)
+
+
+# ---- weekly events
+
+@effect("weeklyEventObjectiveHeaderIntroIn", "weekly events", 0.55)
+def objective_in():
+    return in_room(together((0, swish(0.4, [(0, 450), (1, 1600)], 0.55, 23), 0.8),
+                            (0.16, tune(marimba, "g4 d5 . b4+g5", 0.08, hardness=0.4), 0.5)), 0.15)
+
+
+@effect("weeklyEventObjectiveHeaderIntroUp", "weekly events", 0.5)
+def objective_up():
+    return together((0, swish(0.36, [(0, 700), (1, 2200)], 0.5, 24), 0.9), (0.3, wood(hz("d6"), 0.06), 0.3))
+
+
+@effect("weeklyEventMilestoneBadgeAppear", "weekly events", 0.7)
+def milestone_badge():
+    return in_room(together((0, pop(300, 780, 0.09), 0.5), (0.04, tune(marimba, "d4 g4 b4 d5", 0.065, hardness=0.5), 0.6),
+                            (0.28, tune(bell, "b5 d6", 0.08), 0.4)), 0.2, 0.6)
+
+
+@effect("weeklyEventCompleteBadgeAppear", "weekly events", 0.85)
+def complete_badge():
+    return in_room(together((0, pop(280, 820, 0.09), 0.4), (0.03, tune(marimba, "d4 g4 b4 d5 . g5+b4", 0.08, hardness=0.6), 0.6),
+                            (0.43, tune(pluck, "g3+d4+b4+g5", 0.1), 0.9), (0.43, pat(140, 0.22), 0.5),
+                            (0.56, tune(bell, "b5 d6 g6 d6 g6", 0.09), 0.28)), 0.25, 0.8)
+
+
+@effect("weeklyEventFinalConfettiFlutter", "weekly events", 0.4, when="it falls until the badge has gone")
+def confetti_flutter():
+    rng = dice("flutter")
+    scraps = [(0.06 * i + rng.uniform(0, 0.05), swish(0.09, [(0, 1500), (1, 2600)], 0.4, 30 + i % 5), rng.uniform(0.3, 0.8))
+              for i in range(40)]
+    glints = [(0.25 * i + rng.uniform(0, 0.2), bell(hz(str(rng.choice("b5 d6 e6 g6".split()))), 0.5), 0.22)
+              for i in range(9)]
+    return in_room(together(*scraps, *glints), 0.2, 0.6)
+
+
+@effect("weeklyEventBadgeMove", "weekly events", 0.5, when="the badge shrinks into its tab, 0.6 s long")
+def badge_move():
+    return together((0, swish(0.62, [(0, 500), (1, 2400)], 0.75, 25), 1.0), (0, tune(marimba, "g4 . a4 . b4 d5", 0.1, hardness=0.2), 0.25))
+
+
+@effect("weeklyEventMilestoneBadgeLand", "weekly events", 0.6)
+def milestone_badge_land():
+    return in_room(together((0, pat(180, 0.14), 0.6), (0.01, tune(bell, "g5+d6", 0.07), 0.6)), 0.18)
+
+
+@effect("weeklyEventCompleteBadgeLand", "weekly events", 0.7)
+def complete_badge_land():
+    return in_room(together((0, pat(150, 0.18), 0.6), (0.01, tune(pluck, "g3+d4+b4", 0.1), 0.6),
+                            (0.02, tune(bell, "g5+d6 b5 g6", 0.08), 0.5)), 0.2, 0.6)
+
+
+# ---- event map
+
+@effect("sagaMapOpen", "event map", 0.6)
+def map_open():
+    """A cloth is unrolled, and the journey begins."""
+    return in_room(together((0, swish(0.55, [(0, 500), (0.5, 1500), (1, 800)], 0.45, 26), 0.9), (0.5, pat(170, 0.14), 0.4),
+                            (0.1, tune(pluck, "g4 b4 d5 e5", 0.11), 0.5)), 0.18, 0.5)
+
+
+@effect("sagaMapUnlockMovement", "event map", 0.5)
+def map_walk():
+    """Four paws on the way to the next place."""
+    steps = [(0.09 * i + (0.02 if i % 2 else 0), pat(230 + 25 * (i % 3), 0.07, i % 4), 0.5 + 0.04 * i) for i in range(9)]
+    notes = [(0.18 * i, marimba(hz(note), 0.3), 0.28) for i, note in enumerate("g4 a4 b4 d5 e5".split())]
+    return in_room(together(*steps, *notes), 0.1)
+
+
+@effect("sagaMapUnlockOpen", "event map", 0.65)
+def map_unlock():
+    """A wooden latch, and what lies behind it."""
+    return in_room(together((0, wood(hz("g5"), 0.05), 0.6), (0.09, wood(hz("b5"), 0.06), 0.7), (0.1, pat(200, 0.1), 0.4),
+                            (0.17, tune(marimba, "b4 d5 g5", 0.07, hardness=0.5), 0.7)), 0.18)
+
+
+@effect("sagaMapDecorationNodeUnlock", "event map", 0.6)
+def decoration_unlock():
+    return in_room(together((0, wood(hz("b5"), 0.05), 0.4), (0.05, swish(0.4, [(0, 500), (1, 2000)], 0.7, 27), 0.6),
+                            (0.08, tune(marimba, "g4 a4 b4 d5", 0.08, hardness=0.3), 0.5)), 0.15)
+
+
+@effect("sagaMapDecorationReveal", "event map", 0.7)
+def decoration_reveal():
+    return in_room(together((0, pop(350, 900, 0.09), 0.5), (0.01, tune(bell, "g5+b5 d6 e6 g6", 0.065), 0.6),
+                            (0.02, tune(pluck, "g3+d4+b4", 0.1), 0.5)), 0.22, 0.7)
+
+
+@effect("sagaMapDecorationMovement", "event map", 0.5)
+def decoration_movement():
+    return together((0, swish(0.3, [(0, 1200), (1, 600)], 0.5, 28), 0.5), (0.25, swish(0.5, [(0, 700), (1, 2400)], 0.5, 29), 1.0))
+
+
+@effect("sagaMapDecorationCardLand", "event map", 0.6)
+def decoration_land():
+    return in_room(together((0, pat(175, 0.15), 0.9), (0.006, wood(hz("d5"), 0.09), 0.5),
+                            (0.03, tune(marimba, "g4+d5", 0.1, hardness=0.4), 0.5)), 0.12)
+
+
+@effect("sagaMapBlockerBreak", "event map", 0.7)
+def blocker_break():
+    """A crate gives way, without a splinter."""
+    rng = dice("crate")
+    boards = [(0.035 * i + rng.uniform(0, 0.025), wood(hz(str(rng.choice("g4 b4 d5 e5 g5".split()))), 0.1), 0.9 - 0.07 * i)
+              for i in range(10)]
+    return in_room(together((0, pat(140, 0.2), 1.0), *boards, (0.36, tune(marimba, "d5 g5", 0.08, hardness=0.4), 0.5)), 0.15)
+
+
+# ---- fireworks
+
+@effect("winningAnimationFireworksSounds", "fireworks", 0.4, variations=3, maxInstances=4)
+def firework(number):
+    return in_room(together((0, pop(260 + 40 * number, 140, 0.08), 0.8), (0, pat(190 + 15 * number, 0.1, number), 0.5),
+                            (0.03, tune(bell, ("d6 b5", "g6 d6", "e6 b5")[number], 0.05, fade=0.5), 0.35)), 0.25, 0.6)
+
+
+@effect("winningAnimationBigFireworksSounds", "fireworks", 0.6, variations=2, maxInstances=2)
+def big_firework(number):
+    rng = dice("firework", number)
+    sparks = [(0.06 + 0.05 * i + rng.uniform(0, 0.03), bell(hz(str(rng.choice("b5 d6 e6 g6".split()))), 0.5), 0.4 - 0.03 * i)
+              for i in range(12)]
+    return in_room(together((0, pat(120 + 15 * number, 0.28, number), 1.0), (0, pop(240, 110, 0.12), 0.7), *sparks), 0.3, 0.8)
+
+
+# ---- leagues
+
+SCALE = "g4 a4 b4 d5 e5 g5 a5 b5 d6 e6 g6 a6".split()
+
+
+@effect("hubWindowAppear", "leagues", 0.6)
+def league_hub():
+    return in_room(together((0, swish(0.36, [(0, 500), (1, 1800)], 0.5, 40), 0.7),
+                            (0.03, tune(marimba, "g4 g4 d5+b4", 0.1, hardness=0.6), 0.6), (0.23, pat(150, 0.15), 0.4)), 0.18)
+
+
+@effect("gainPointsSounds", "leagues", 0.4, variations=len(SCALE), when="each point more, by its number; then silence")
+def gain_point(number):
+    return together((0, wood(hz("d6"), 0.04), 0.25), (0.003, bell(hz(SCALE[number]), 0.35), 0.8))
+
+
+@effect("losePointsSounds", "leagues", 0.4, variations=8, when="each point less")
+def lose_point(number):
+    return together((0, pat(200 - 8 * number, 0.07), 0.4), (0.003, marimba(hz(SCALE[7 - number]), 0.1)[:samples(0.3)], 0.8))
+
+
+@effect("playerPassSounds", "leagues", 0.5, variations=6, when="each opponent overtaken; the last one repeats")
+def pass_player(number):
+    return together((0, swish(0.16, [(0, 800), (1, 1900)], 0.4, 41 + number), 0.6),
+                    (0.05, marimba(hz(SCALE[number + 2]), 0.5), 0.7))
+
+
+@effect("opponentsReadySound", "leagues", 0.6)
+def opponents_ready():
+    return in_room(together((0, tune(marimba, "d5 . d5 g5", 0.09, hardness=0.6), 0.7), (0.27, tune(bell, "d6", 0.1), 0.3)), 0.15)
+
+
+@effect("resultsScreenPointsSound", "leagues", 0.55)
+def results_points():
+    return in_room(together((0, pop(380, 800), 0.4), (0.03, tune(bell, "b5 d6", 0.06), 0.6)), 0.15)
+
+
+@effect("newTierPopupSound", "leagues", 0.85)
+def new_tier():
+    return in_room(together((0, tune(marimba, "g4+b4 . g4+b4 b4+d5 . d5+g5", 0.11, hardness=0.7), 0.7),
+                            (0.33, tune(pluck, "c4+e4+g4", 0.1), 0.7), (0.55, tune(pluck, "g3+d4+b4+g5", 0.1), 0.9),
+                            (0.55, pat(135, 0.25), 0.6), (0.7, tune(bell, "b5 d6 g6 . d6 g6", 0.085), 0.26)), 0.25, 0.8)
+
+
+@effect("newTierClosePopupSound", "leagues", 0.5)
+def new_tier_close():
+    return in_room(together((0, swish(0.26, [(0, 1600), (1, 500)], 0.35, 47), 0.7),
+                            (0.003, tune(marimba, "g5 d5 b4", 0.07, hardness=0.3), 0.5)), 0.12)
+
+
+@effect("vsAnimPlayersSounds", "leagues", 0.5, variations=4, when="each player steps forward")
+def versus_player(number):
+    return in_room(together((0, pat(160 + 12 * number, 0.14, number), 0.7),
+                            (0.01, marimba(hz(("g4", "b4", "d5", "g5")[number]), 0.6), 0.8)), 0.12)
+
+
+@effect("vsAnimPlayersShrink", "leagues", 0.5)
+def versus_shrink():
+    return together((0, swish(0.3, [(0, 1900), (1, 600)], 0.4, 48), 0.9), (0.02, pop(760, 380, 0.12), 0.4))
+
+
+# Some of what this game leaves switched off borrows a sound that would suit it.
 BORROWED = {
-    "windowInSound": "weeklyEventCongratulationsScreen weeklyEventObjectiveHeaderIntroIn sagaMapOpen",
-    "windowOutSound": "weeklyEventObjectiveHeaderIntroUp",
     "defaultButtonTapSound": "sagaMapPlayfieldButton sagaMapHomeButton",
-    "resultsNextPuzzleSound": "sagaMapPlayButton",
-    "returnToBarHook": "weeklyEventArrowMovesFromCheckpoint weeklyEventBadgeMove sagaMapUnlockMovement sagaMapDecorationMovement",
-    "trophyEarnedOnMeter": "weeklyEventArrowArrivesAtCheckpoint weeklyEventMilestoneBadgeLand weeklyEventCompleteBadgeLand",
-    "trophyEarned": "weeklyEventArrowArrivesAtFinalCheckpoint",
-    "hintButtonSound": "weeklyEventMileSignAppear weeklyEventMilestoneBadgeAppear weeklyEventCompleteBadgeAppear sagaMapDecorationReveal",
-    "bonusXPMessageSound": "weeklyEventFinalConfettiFlutter sagaMapDecorationNodeUnlock winningAnimationBigFireworksSounds",
-    "lockedPutdownHook": "sagaMapUnlockOpen sagaMapBlockerBreak",
-    "genericPutdownHook": "sagaMapDecorationCardLand",
-    "progressionBarXpAddDone": "winningAnimationFireworksSounds",
+    "resultsNextPuzzleSound": "sagaMapPlayButton nextButtonPressed",
+    "weeklyEventCompleteBadgeAppear": "weeklyEventCongratulationsScreen weeklyEventArrowArrivesAtFinalCheckpoint",
+    "weeklyEventMilestoneBadgeAppear": "weeklyEventMileSignAppear",
+    "sagaMapUnlockMovement": "weeklyEventArrowMovesFromCheckpoint",
+    "weeklyEventMilestoneBadgeLand": "weeklyEventArrowArrivesAtCheckpoint",
 }
 
 
