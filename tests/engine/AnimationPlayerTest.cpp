@@ -4,7 +4,9 @@
 
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
+#include "engine/data/Fields.h"
 #include "engine/scene/World.h"
+#include "engine/world/SpriteRenderer.h"
 
 using enum AnimatedProperty;
 
@@ -134,4 +136,35 @@ TEST(AnimationClip, ReadsWhatIsRightInItsFile)
     assets.Write("short.json", R"({"length": 0, "tracks": {"paw1": {"rot": [[0, 0], [0.4, 30]]}}})");
     ConsoleWatch::ExpectError("short.json: its length must be above 0");
     EXPECT_EQ(AnimationClip::Load("short.json")->length, 0.4f);
+}
+
+namespace
+{
+struct Bell : Component
+{
+    static void DeclareFields(FieldList& fields) { fields.AddOperation("Ring", &Bell::Ring); }
+    void Ring() { ++timesRung; }
+    int timesRung = 0;
+};
+}  // namespace
+
+TEST_F(CatWithFace, IsTintedAndCalled)
+{
+    const OwnAssets assets;
+    assets.Write("blush.json", R"({"length": 1, "tracks": {}, "tints": {"face": [[0, "#FFFFFF"], [1, "#FF0000"]]},
+        "calls": [[0, "Ring"], [0.5, "Ring"]]})");
+    const AnimationClipPtr blush = AnimationClip::Load("blush.json");
+    auto& picture = face.AddComponent<SpriteRenderer>();
+    picture.color = {1, 0.5f, 1, 1};
+    Bell& bell = cat.AddComponent<Bell>();
+
+    player.Sample(blush, 0.5f);
+    EXPECT_EQ(picture.color, Color(1, 0.25f, 0.5f, 1));
+    EXPECT_EQ(bell.timesRung, 0) << "a pose by itself calls nothing";
+    player.CallBetween(*blush, -1, 0.4f);
+    EXPECT_EQ(bell.timesRung, 1);
+    player.CallBetween(*blush, 0.4f, 1);
+    EXPECT_EQ(bell.timesRung, 2);
+    player.Sample(nullptr, 0);
+    EXPECT_EQ(picture.color, Color(1, 0.5f, 1, 1));
 }

@@ -3,12 +3,14 @@
 #include "engine/Engine.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/EventSystem.h"
+#include "engine/controls/PointerTrigger.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/UIRect.h"
+#include "engine/world/BoxCollider.h"
 #include "engine/world/Camera.h"
 
 namespace
@@ -138,6 +140,19 @@ TEST_F(Fingers, DoNotClickWhatTheyLeftOrLost)
     EXPECT_EQ(clicks, "");
 }
 
+TEST_F(Fingers, AreKeptOffForAsLongAsSomebodyWants)
+{
+    Press(RIGHT);
+    std::shared_ptr<void> first = EventSystem::Block(), second = EventSystem::Block();
+    Lift(RIGHT);
+    EXPECT_EQ(high->state(), SelectionState::Normal);
+    first.reset();
+    Tap(RIGHT);
+    EXPECT_EQ(clicks, "");
+    second.reset();
+    EXPECT_EQ(Tap(RIGHT), "high ");
+}
+
 TEST_F(Fingers, CountOneAtATime)
 {
     engine.input().PressFinger(1, FAR);
@@ -216,4 +231,50 @@ TEST(CanvasSize, FollowsScreenAndReference)
         EXPECT_NEAR(canvas.scaleFactor(), static_cast<float>(width) / expected.x, 1e-5);
         EXPECT_NEAR(canvas.camera->WorldToScreen(rect.worldCorners()[2]).x, width, 1e-2);
     }
+}
+
+TEST_F(Fingers, TouchBoxesOfTheWorldBelowTheInterface)
+{
+    canvas.SetActive(false);
+    SceneObject& world = engine.world().root().AddChild("world");
+    SceneObject& eye = world.AddChild("camera");
+    eye.AddComponent<Camera>().orthographicSize = 10;  // 10 units across, 20 upwards
+    std::string diary;
+    const auto addThing = [&](const char* name, Vector3 place, Vector3 size)
+    {
+        SceneObject& thing = world.AddChild(name);
+        thing.SetLocalPosition(place);
+        auto& box = thing.AddComponent<BoxCollider>();
+        box.size = size;
+        box.receivesPointer = true;
+        auto& trigger = thing.AddComponent<PointerTrigger>();
+        const std::string letter(1, name[0]);
+        trigger.onPointerDown.AddListener([&, letter](const PointerEvent&) { diary += letter + "v "; });
+        trigger.onPointerUp.AddListener([&, letter](const PointerEvent&) { diary += letter + "^ "; });
+        trigger.onPointerClick.AddListener([&, letter](const PointerEvent&) { diary += letter + "! "; });
+        trigger.onDrag.AddListener([&, letter](const PointerEvent&) { diary += letter + "~ "; });
+        return &thing;
+    };
+    SceneObject* near = addThing("near", {0, 0, 10}, {2, 2, 1});
+    addThing("far", {0, 0, 20}, {8, 8, 1});
+
+    Tap(MIDDLE);
+    EXPECT_EQ(diary, "nv n^ n! ") << "only the nearest feels it";
+    diary.clear();
+    Press(MIDDLE);
+    Move(MIDDLE + Vector2(0, 50));
+    Lift(MIDDLE + Vector2(0, 50));
+    EXPECT_EQ(diary, "nv n~ n^ n! ") << "who listens decides what the drag was for";
+
+    diary.clear();
+    near->SetLocalScale(Vector3(0));
+    Tap(MIDDLE);
+    EXPECT_EQ(diary, "fv f^ f! ");
+    diary.clear();
+    eye.GetComponent<Camera>()->farPlane = 15;
+    Tap(MIDDLE);
+    canvas.SetActive(true);
+    eye.GetComponent<Camera>()->farPlane = 100;
+    EXPECT_EQ(Tap(MIDDLE), "high ");
+    EXPECT_EQ(diary, "") << "neither what the camera doesn't see nor what lies below the interface";
 }

@@ -11,6 +11,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 #include "engine/system/Input.h"
+#include "engine/world/BoxCollider.h"
 
 REGISTER_COMPONENT(EventSystem);
 
@@ -21,6 +22,9 @@ std::vector<EventSystem*>& running()
     static auto& instance = *new std::vector<EventSystem*>;
     return instance;
 }
+
+/// Lives for as long as somebody keeps the fingers off.
+std::weak_ptr<void> presentBlock;
 
 template <class Handler>
 void Tell(const Ref<Handler>& handler, void (Handler::*hook)(const PointerEvent&), const PointerEvent& event)
@@ -69,6 +73,14 @@ EventSystem* EventSystem::current()
     return running().empty() ? nullptr : running().back();
 }
 
+std::shared_ptr<void> EventSystem::Block()
+{
+    std::shared_ptr<void> block = presentBlock.lock();
+    if (!block)
+        presentBlock = block = std::make_shared<char>();
+    return block;
+}
+
 void EventSystem::DoEnable()
 {
     running().push_back(this);
@@ -90,11 +102,18 @@ Graphic* EventSystem::FindGraphic(Vector2 pixel) const
     return nullptr;
 }
 
+const SceneObject* EventSystem::FindTouched(Vector2 pixel) const
+{
+    if (const Graphic* graphic = FindGraphic(pixel))
+        return &graphic->object();
+    const BoxCollider* box = BoxCollider::FindTouched(pixel);
+    return box ? &box->object() : nullptr;
+}
+
 template <class Handler>
 Handler* EventSystem::FindHandler() const
 {
-    const Graphic* touched = FindGraphic(event.position);
-    for (const SceneObject* object = touched ? &touched->object() : nullptr; object; object = object->parent())
+    for (const SceneObject* object = FindTouched(event.position); object; object = object->parent())
         for (const auto& component : object->components())
             if (auto* handler = dynamic_cast<Handler*>(component.get()); handler && component->isRunning())
                 return handler;
@@ -103,6 +122,12 @@ Handler* EventSystem::FindHandler() const
 
 void EventSystem::HandleTouches(const std::vector<Touch>& touches)
 {
+    if (!presentBlock.expired())
+    {
+        if (fingerId)
+            Lift(/*isCancelled*/ true);
+        return;
+    }
     for (const Touch& touch : touches)
     {
         if (!fingerId && touch.phase == TouchPhase::Began)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <vector>
 
@@ -9,7 +10,8 @@
 class Graphic;
 struct Touch;
 
-/// Lets the interface feel the finger. While none runs, no control answers.
+/// Lets the interface feel the finger, and those things of the world whose box receives it. While none runs, no control
+/// answers.
 ///
 /// One finger counts, the first: a second one can't press anything meanwhile.
 class EventSystem : public Component
@@ -19,6 +21,9 @@ public:
 
     /// The one that was enabled last, or null.
     static EventSystem* current();
+
+    /// Nobody feels a finger for as long as the answer lives. Several may ask for that at once.
+    [[nodiscard]] static std::shared_ptr<void> Block();
 
     /// Pixels beyond which a press becomes a drag.
     int dragThreshold = 15;
@@ -33,6 +38,8 @@ public:
     void DoDisable() override;
 
 private:
+    /// What lies on top there, be it of the interface or of the world.
+    const SceneObject* FindTouched(Vector2 pixel) const;
     void Press(const Touch& touch);
     void Move(Vector2 position);
     void BeginDrag();

@@ -2,7 +2,7 @@
 
 #include "engine/basics/Values.h"
 
-/// What a finger has done on the interface. Points are pixels, from the bottom left.
+/// What a finger has done on the interface or in the world. Points are pixels, from the bottom left.
 struct PointerEvent
 {
     Vector2 position{0};
@@ -14,8 +14,8 @@ struct PointerEvent
 };
 
 // A component feels the finger by implementing one of these beside `Component`. The topmost touchable graphic under the
-// finger is what it touches; from there upwards, the nearest object with a handler of the kind gets the event, even if
-// that is another one for each kind.
+// finger is what it touches, or else the nearest box of the world that receives it; from there upwards, the nearest
+// object with a handler of the kind gets the event, even if that is another one for each kind.
 
 class PointerPressHandler
 {

@@ -69,7 +69,8 @@ Painter::Paint Painter::PaintFor(Color color, const Material* material) const
         const float flash = 1 - color.r;
         return {Color{color.r, color.r, color.r, color.a * material->color.a}, Color{flash, flash, flash, 0}};
     }
-    return {color * material->color, look == Look::Bright ? material->colorAdd.WithAlpha(0) : Color::clear,
+    return {material->effectToggle != 0 ? color * material->color : color,
+        look == Look::Bright ? material->colorAdd.WithAlpha(0) : Color::clear,
         look == Look::Shadow ? Batch::Mode::MarkShadow : Batch::Mode::Blend,
         look == Look::Tiled ? material->textureScale : Vector2(0), dynamic_cast<const GradientMapMaterial*>(material)};
 }
@@ -174,6 +175,9 @@ void Painter::AddNineSlice(const Sprite& sprite, const Rect& place, const Paint&
 
 void Painter::AddQuad(const Rect& place, const Rect& uv, const AtlasRegion& home, const Paint& paint)
 {
+    if (paint.light.halfWidth > 0)
+        return AddLitQuad(place, uv, home, paint);
+
     auto& vertices = drawList.vertices;
     const auto first = static_cast<std::uint32_t>(vertices.size());
     vertices.resize(first + 4);
@@ -197,6 +201,33 @@ void Painter::AddQuad(const Rect& place, const Rect& uv, const AtlasRegion& home
     for (int index = 0; index < 4; ++index)
         corner[index].color = paint.multiply, corner[index].colorAdd = add;
     AddTriangles(home, paint, first, QUAD, std::size(QUAD));
+}
+
+/// Cut along the edges and the middle of the light, where its strength has its bends.
+void Painter::AddLitQuad(const Rect& place, const Rect& uv, const AtlasRegion& home, const Paint& paint)
+{
+    constexpr float STRENGTH = 0.6f, LEAN = 0.5f;
+    const auto [middle, halfWidth] = paint.light;
+    const auto addVertex = [&](float x, float y)
+    {
+        const Vector2 part = (Vector2(x, y) - place.position()) / place.size();
+        const float distance = std::abs(x - middle - LEAN * y) / halfWidth;
+        const float brightness = STRENGTH * std::max(1 - distance, 0.0f);
+        Color32 add = Color{brightness, brightness, brightness, 0};
+        add.a = home.page;
+        drawList.vertices.push_back({state.toScreen * Vector4(x, y, 0, 1),
+            home.uvOrigin + (uv.position() + part * uv.size()) * home.uvSize, paint.multiply, add});
+    };
+
+    const auto first = static_cast<std::uint32_t>(drawList.vertices.size());
+    const float cuts[] = {-INFINITY, -halfWidth, 0, halfWidth, INFINITY};
+    for (const float cut : cuts)
+        for (const float y : {place.yMin(), place.yMax()})
+            addVertex(std::clamp(middle + cut + LEAN * y, place.xMin(), place.xMax()), y);
+    if (IsHidden(first))
+        return drawList.vertices.resize(first);
+    for (std::uint32_t part = 0; part + 1 < std::size(cuts); ++part)
+        AddTriangles(home, paint, first + 2 * part, QUAD, std::size(QUAD));
 }
 
 /// Whether all vertices from that one on lie beyond one edge of what may be painted.

@@ -115,6 +115,8 @@ public:
         Vector2 repeats{0};
         /// Recolours the picture before all that.
         const GradientMapMaterial* gradientMap = nullptr;
+        /// A bright band that leans over a sprite or texture.
+        Material::Light light;
     };
 
     explicit Painter(TextureCache& textureCache);
@@ -158,6 +160,7 @@ private:
     Vector2 PixelsOfTexture(const Mesh& mesh, std::uint32_t firstVertex, const Material& material) const;
     void AddNineSlice(const Sprite& sprite, const Rect& place, const Paint& paint);
     void AddQuad(const Rect& place, const Rect& uv, const AtlasRegion& region, const Paint& paint);
+    void AddLitQuad(const Rect& place, const Rect& uv, const AtlasRegion& region, const Paint& paint);
     void AddTriangles(const AtlasRegion& region, const Paint& paint, std::uint32_t firstVertex,
         const std::uint16_t* corners, std::size_t count);
     void AddMesh(const Mesh& mesh, const Material& material, const Paint& whole);

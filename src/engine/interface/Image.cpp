@@ -41,7 +41,9 @@ Rect Image::displayedRect() const
 
 void Image::DoDraw(Painter& painter)
 {
-    const Painter::Paint paint = painter.PaintFor(color() * tint(), material().get());
+    Painter::Paint paint = painter.PaintFor(color() * tint(), material().get());
+    if (material())
+        paint.light = material()->LightOver(displayedRect());
     if (const SpritePtr& shown = shownSprite())
         painter.AddSprite(*shown, displayedRect(), paint);
     else

@@ -18,8 +18,12 @@ void RawImage::DeclareFields(FieldList& fields)
 void RawImage::DoDraw(Painter& painter)
 {
     const Rect uv{uvRect.x * tiling, uvRect.y * tiling, uvRect.width * tiling, uvRect.height * tiling};
-    if (_texture && uv.width != 0 && uv.height != 0)
-        painter.AddTexture(*_texture, displayedRect(), uv, painter.PaintFor(color() * tint(), material().get()));
+    if (!_texture || uv.width == 0 || uv.height == 0)
+        return;
+    Painter::Paint paint = painter.PaintFor(color() * tint(), material().get());
+    if (material())
+        paint.light = material()->LightOver(displayedRect());
+    painter.AddTexture(*_texture, displayedRect(), uv, paint);
 }
 
 Rect RawImage::displayedRect() const

@@ -6,6 +6,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/basics/Console.h"
+#include "engine/data/ValueTypes.h"
 #include "engine/files/Assets.h"
 
 namespace
@@ -37,6 +38,14 @@ AnimationTrack ReadTrack(const std::string& path, const std::string& propertyNam
     return {path, *property, ReadCurve(keys)};
 }
 
+TintTrack ReadTint(const std::string& path, const ordered_json& keys)
+{
+    TintTrack tint{path, {}};
+    for (const auto& key : keys)
+        tint.keys.push_back({key.at(0).get<float>(), ParseText<Color>(key.at(1).get<std::string>())});
+    return tint;
+}
+
 float LastSecondOf(const AnimationClip& clip)
 {
     float last = 0;
@@ -64,6 +73,12 @@ AnimationClip ReadClip(const std::string& file)
                 {
                     Console::Error(file + ": " + path + ", " + property + ": " + problem.what());
                 }
+        if (json.contains("tints"))
+            for (const auto& [path, keys] : json.at("tints").items())
+                clip.tints.push_back(ReadTint(path, keys));
+        if (json.contains("calls"))
+            for (const auto& call : json.at("calls"))
+                clip.calls.push_back({call.at(0).get<float>(), call.at(1).get<std::string>()});
         // Held in its first pose, a screen would never show its buttons.
         if (clip.length <= 0)
         {
@@ -78,6 +93,17 @@ AnimationClip ReadClip(const std::string& file)
     return clip;
 }
 }  // namespace
+
+Color TintTrack::Evaluate(float time) const
+{
+    const auto next = std::ranges::find_if(keys, [&](const Key& key) { return key.time > time; });
+    if (keys.empty())
+        return Color::white;
+    if (next == keys.begin() || next == keys.end())
+        return next == keys.end() ? keys.back().color : next->color;
+    const Key& last = *std::prev(next);
+    return Mix(last.color, next->color, (time - last.time) / (next->time - last.time));
+}
 
 AnimationClipPtr AnimationClip::Load(const std::string& path)
 {

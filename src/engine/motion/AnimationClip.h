@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/basics/Values.h"
 #include "engine/data/EnumNames.h"
 #include "engine/motion/AnimationCurve.h"
 
@@ -41,17 +42,42 @@ struct AnimationTrack
     AnimationCurve curve;
 };
 
+/// How a clip colours one object: its own colour times this one.
+struct TintTrack
+{
+    struct Key
+    {
+        float time = 0;
+        Color color = Color::white;
+    };
+
+    std::string path;
+    std::vector<Key> keys;
+
+    Color Evaluate(float time) const;
+};
+
 /// A short piece of motion for any tree of objects that has the names; what a tree lacks is left out.
 ///
 /// Its file lists the tracks by path and property. A key is its second and its value, eased in and out unless it gives
 /// its tangents too:
 ///
 ///     {"length": 0.9, "tracks": {"face": {"rot": [[0, -5], [0.45, 5], [0.9, -5]]}, "eyes_open": {"shown": [[0, 1]]}}}
+///
+/// Two things more can happen in it: `"tints": {"lock": [[0, "#FFFFFF"], [0.2, "#FFC93F"]]}` colours sprites, images
+/// and texts, and `"calls": [[0.3, "PlayBurst"]]` names operations of the player's object.
 struct AnimationClip
 {
     std::string name;
     float length = 0;
     std::vector<AnimationTrack> tracks;
+    std::vector<TintTrack> tints;
+    struct Call
+    {
+        float time = 0;
+        std::string operation;
+    };
+    std::vector<Call> calls;
 
     /// From the assets folder, "animations/crown_drop.json". Read once, then shared. What is wrong in it is logged and
     /// left out.

@@ -4,7 +4,9 @@
 
 #include "engine/data/Fields.h"
 #include "engine/interface/CanvasGroup.h"
+#include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
+#include "engine/world/SpriteRenderer.h"
 
 REGISTER_COMPONENT(AnimationPlayer);
 
@@ -29,6 +31,19 @@ void AnimationPlayer::Sample(const AnimationClipPtr& clip, float seconds, float 
         if (part.object)
             part.Apply();
     }
+    ApplyTints(seconds);
+}
+
+void AnimationPlayer::CallBetween(const AnimationClip& clip, float after, float upTo)
+{
+    for (const AnimationClip::Call& call : clip.calls)
+    {
+        if (call.time <= after || call.time > upTo)
+            continue;
+        for (const auto& component : object().components())
+            if (const auto* operation = component->componentClass().fields().FindOperation(call.operation))
+                operation->call(*component);
+    }
 }
 
 void AnimationPlayer::Begin(const AnimationClipPtr& clip)
@@ -41,6 +56,45 @@ void AnimationPlayer::Begin(const AnimationClipPtr& clip)
     if (clip)
         for (const AnimationTrack& track : clip->tracks)
             FindParts(object(), track.path, track);
+
+    for (Tinted& tinted : tints)
+        tinted.track = nullptr;
+    if (clip)
+        BeginTints(*clip);
+}
+
+void AnimationPlayer::BeginTints(const AnimationClip& clip)
+{
+    for (const TintTrack& track : clip.tints)
+    {
+        const SceneObject* target = track.path.empty() ? &object() : object().Find(track.path);
+        if (!target)
+            continue;
+        Component* shown = target->GetComponent<SpriteRenderer>();
+        if (!shown)
+            shown = target->GetComponent<Graphic>();
+        if (!shown)
+            continue;
+        const auto known = std::ranges::find_if(tints, [&](const Tinted& one) { return one.shown == shown; });
+        Tinted& tinted = known != tints.end() ? *known : tints.emplace_back();
+        tinted.shown = *shown;
+        tinted.track = &track;
+    }
+}
+
+void AnimationPlayer::ApplyTints(float seconds)
+{
+    for (auto& [shown, color, track] : tints)
+    {
+        if (!shown)
+            continue;
+        const Color tint = track ? track->Evaluate(seconds) : Color::white;
+        const auto add = [&](Color rest) { return rest * tint; };
+        if (auto* sprite = dynamic_cast<SpriteRenderer*>(shown.get()))
+            sprite->color = color.From(sprite->color, add);
+        else if (auto* graphic = dynamic_cast<Graphic*>(shown.get()))
+            graphic->SetColor(color.From(graphic->color(), add));
+    }
 }
 
 void AnimationPlayer::FindParts(SceneObject& above, std::string_view path, const AnimationTrack& track)

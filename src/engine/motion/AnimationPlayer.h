@@ -24,6 +24,9 @@ public:
     /// With a blend below 1 it keeps so much of the pose in which this clip found the tree: raise it from 0 to 1 in the
     /// first moments, and nothing jumps.
     void Sample(const AnimationClipPtr& clip, float seconds, float blend = 1);
+    /// Calls what the clip names for the moments after the first and up to the second. For who plays it from beginning
+    /// to end: a pose by itself calls nothing.
+    void CallBetween(const AnimationClip& clip, float after, float upTo);
 
 private:
     /// An object that a clip leads, or once led.
@@ -47,11 +50,22 @@ private:
         std::size_t part;
     };
 
+    /// An object whose colour a clip leads, or once led.
+    struct Tinted
+    {
+        Ref<Component> shown;
+        AdditiveValue<Color> color;
+        const TintTrack* track = nullptr;
+    };
+
     void Begin(const AnimationClipPtr& clip);
+    void BeginTints(const AnimationClip& clip);
+    void ApplyTints(float seconds);
     void FindParts(SceneObject& above, std::string_view path, const AnimationTrack& track);
     std::size_t PartOf(SceneObject& object);
 
     AnimationClipPtr sampledClip;
     std::vector<Part> parts;
     std::vector<Lead> leads;
+    std::vector<Tinted> tints;
 };

@@ -16,6 +16,12 @@ void ParticleSystem::DeclareFields(FieldList& fields)
     fields.Add("size", &ParticleSystem::size);
     fields.Add("duration", &ParticleSystem::duration);
     fields.Add("lifetime", &ParticleSystem::lifetime);
+    fields.Add("radius", &ParticleSystem::radius);
+    fields.Add("speed", &ParticleSystem::speed);
+    fields.Add("gravity", &ParticleSystem::gravity);
+    fields.Add("colors", &ParticleSystem::colors);
+    fields.Add("loops", &ParticleSystem::loops);
+    fields.Add("playsWhenEnabled", &ParticleSystem::playsWhenEnabled);
 }
 
 void ParticleSystem::DoCreate()
@@ -27,6 +33,12 @@ void ParticleSystem::DoCreate()
     material->mainTexture = sprite->texture;
     renderer->materials = {std::move(material)};
     renderer->mesh = mesh;
+}
+
+void ParticleSystem::DoEnable()
+{
+    if (playsWhenEnabled)
+        Play();
 }
 
 void ParticleSystem::Play()
@@ -51,25 +63,57 @@ void ParticleSystem::DoFrame(float deltaTime)
     seconds += deltaTime;
     for (Particle& particle : particles)
         particle.age += deltaTime;
-    Emit();
+    EmitWhatIsDue();
     if (!isEmitting && particleCount() == 0)
         particles.clear();
     Draw();
 }
 
-void ParticleSystem::Emit()
+void ParticleSystem::Emit(int count)
+{
+    for (; count > 0; --count)
+        particles.push_back(Make());
+}
+
+void ParticleSystem::EmitWhatIsDue()
 {
     const float share = duration > 0 ? std::min(seconds / duration, 1.0f) : 1;
     const int due = static_cast<int>(std::ceil(share * static_cast<float>(numParticles)));
-    for (; isEmitting && shape && numEmitted < due; ++numEmitted)
-        particles.push_back({ChoosePlace(), 0, size * Random::Float(0.5f, 1), Random::Float(0, 90)});
-    if (share == 1)
-        isEmitting = false;
+    for (; isEmitting && (shape || radius > 0) && numEmitted < due; ++numEmitted)
+        particles.push_back(Make());
+    if (share < 1 || !isEmitting)
+        return;
+    isEmitting = loops;
+    if (!loops)
+        return;
+    seconds = 0;
+    numEmitted = 0;
+    std::erase_if(particles, [this](const Particle& particle) { return particle.age >= lifetime; });
+}
+
+ParticleSystem::Particle ParticleSystem::Make() const
+{
+    Particle made{ChoosePlace(), 0, size * Random::Float(0.5f, 1), Random::Float(0, 90)};
+    if (colors.size() > 1)
+        made.color = colors[static_cast<std::size_t>(Random::Int(0, static_cast<int>(colors.size())))];
+    else if (!colors.empty())
+        made.color = colors.front();
+    if (speed > 0)
+    {
+        const float way = Random::Float(0, 2 * std::numbers::pi_v<float>);
+        made.velocity = Vector3(std::cos(way), std::sin(way), 0) * (speed * Random::Float(0.4f, 1));
+    }
+    return made;
 }
 
 /// Evenly over the shape, whose triangles come in pairs of one size.
 Vector3 ParticleSystem::ChoosePlace() const
 {
+    if (!shape)
+    {
+        const float way = Random::Float(0, 2 * std::numbers::pi_v<float>);
+        return Vector3(std::cos(way), std::sin(way), 0) * (radius * std::sqrt(Random::Float(0, 1)));
+    }
     if (shape->triangles.size() < 3)
         return Vector3(0);
     const int triangle = Random::Int(0, static_cast<int>(shape->triangles.size() / 3));
@@ -96,12 +140,14 @@ void ParticleSystem::Draw()
         const float angle = glm::radians(particle.angle + 60 * share);
         const Vector3 right = Vector3(std::cos(angle), std::sin(angle), 0) * half, up{-right.y, right.x, 0};
 
+        const Vector3 place = particle.place + particle.velocity * particle.age -
+                              Vector3(0, gravity * particle.age * particle.age / 2, 0);
         const auto first = static_cast<std::uint16_t>(mesh->vertices.size());
         for (const Vector2 corner : {Vector2(0, 0), Vector2(0, 1), Vector2(1, 0), Vector2(1, 1)})
         {
-            mesh->vertices.push_back(particle.place + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1));
+            mesh->vertices.push_back(place + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1));
             mesh->uv.push_back(corner);
-            mesh->colors.push_back(Color::white.WithAlpha(std::min(1.0f, 2 * (1 - share))));
+            mesh->colors.push_back(particle.color.WithAlpha(particle.color.a * std::min(1.0f, 2 * (1 - share))));
         }
         for (const int corner : {0, 1, 2, 3, 2, 1})
             mesh->triangles.push_back(static_cast<std::uint16_t>(first + corner));

@@ -6,8 +6,8 @@
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Mesh.h"
 
-/// Lets small pictures twinkle all over a shape: each appears somewhere, grows, turns and fades. Shown by the mesh
-/// renderer beside it.
+/// Lets small pictures twinkle all over a shape, or fly out of a circle: each appears somewhere, grows, turns and
+/// fades. Shown by the mesh renderer beside it.
 class ParticleSystem : public Component
 {
 public:
@@ -21,14 +21,29 @@ public:
     float duration = 1, lifetime = 1;
     /// Where they appear, in the object's space.
     std::shared_ptr<const Mesh> shape;
+    /// Without a shape they appear within this distance; at 0 none do.
+    float radius = 0;
+    /// How fast they fly outwards, and how much faster they fall with every second, in the object's units.
+    float speed = 0, gravity = 0;
+    /// Each has one of them.
+    std::vector<Color> colors{Color::white};
+    /// After its duration it begins anew.
+    bool loops = false;
+    /// Whenever its object is shown.
+    bool playsWhenEnabled = false;
 
     /// From the beginning.
     void Play();
+    /// So many more at once.
+    void Emit(int count);
+    /// Since the present round began, up to `duration`.
+    float time() const { return std::min(seconds, duration); }
     /// No new ones appear; those that are there live on.
     void Stop() { isEmitting = false; }
     int particleCount() const;
 
     void DoCreate() override;
+    void DoEnable() override;
     void DoFrame(float deltaTime) override;
 
 private:
@@ -36,10 +51,13 @@ private:
     {
         Vector3 place{0};
         float age = 0, size = 0, angle = 0;
+        Vector3 velocity{0};
+        Color color = Color::white;
     };
 
     Vector3 ChoosePlace() const;
-    void Emit();
+    Particle Make() const;
+    void EmitWhatIsDue();
     void Draw();
 
     std::vector<Particle> particles;

@@ -29,6 +29,7 @@ void Label::DeclareFields(FieldList& fields)
     Graphic::DeclareFields(fields);
     fields.Add("text", &Label::phrase);
     fields.Add("font", &Label::font);
+    fields.Add("room", &Label::room);
     fields.Add("size", &Label::size);
     fields.Add("minSize", &Label::minSize);
     fields.Add("align", &Label::align);
@@ -63,6 +64,11 @@ void Label::SayAgain()
         rect().MarkLayoutChanged();
 }
 
+Rect Label::Place() const
+{
+    return object().uiRect() ? rect().rect() : Rect{-room.x / 2, -room.y / 2, room.x, room.y};
+}
+
 void Label::ShapeIfNeeded()
 {
     const FontPtr& wanted = font ? font : Font::Standard();
@@ -79,7 +85,7 @@ void Label::ShapeIfNeeded()
 void Label::Arrange()
 {
     ShapeIfNeeded();
-    const Arrangement wanted{rect().size(), size, minSize, wraps};
+    const Arrangement wanted{Place().size(), size, minSize, wraps};
     if (isArranged && arranged == wanted)
         return;
     arranged = wanted;
@@ -147,14 +153,14 @@ LayoutSize Label::MeasureAlong(int axis)
 /// The upper edge of the first line.
 float Label::Top() const
 {
-    const Rect place = rect().rect();
+    const Rect place = Place();
     const float free = place.height - block.extent().y;
     return place.yMax() - (anchor == TextAnchor::Top ? 0 : anchor == TextAnchor::Middle ? free / 2 : free);
 }
 
 float Label::LeftOf(const TextBlock::Line& line) const
 {
-    const Rect place = rect().rect();
+    const Rect place = Place();
     const float free = place.width - line.width;
     return place.xMin() + (align == TextAlign::Left ? 0 : align == TextAlign::Center ? free / 2 : free);
 }

@@ -38,7 +38,7 @@ constexpr auto NamesOf(TextAnchor)
         {{TextAnchor::Top, "Top"}, {TextAnchor::Middle, "Middle"}, {TextAnchor::Bottom, "Bottom"}});
 }
 
-/// Text in a rectangle. Tags shape parts of it, see `Markup`.
+/// Text in a rectangle, on the screen or in the world. Tags shape parts of it, see `Markup`.
 class Label : public Graphic, public HasLayoutSize
 {
 public:
@@ -52,6 +52,9 @@ public:
     // What follows can be changed at any time; within a layout group, tell `rect().MarkLayoutChanged()`.
     /// Null for the standard font.
     FontPtr font;
+    /// The size of the rectangle around the object, in the object's units, where it has no interface rectangle: in the
+    /// world. Text there wants a small scale, since sizes go in whole units.
+    Vector2 room{100};
     /// In units. With a smaller `minSize`, the largest size in between that fits the rectangle.
     float size = 96;
     float minSize = 0;
@@ -97,6 +100,7 @@ private:
         bool operator==(const Arrangement&) const = default;
     };
 
+    Rect Place() const;
     void ShapeIfNeeded();
     void Arrange();
     bool Fits(float testedSize);

@@ -3,6 +3,7 @@
 #include "engine/data/Fields.h"
 #include "engine/scene/Layers.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/world/Camera.h"
 
 REGISTER_COMPONENT(BoxCollider);
 
@@ -15,6 +16,7 @@ void BoxCollider::DeclareFields(FieldList& fields)
 {
     fields.Add("center", &BoxCollider::center);
     fields.Add("size", &BoxCollider::size);
+    fields.Add("receivesPointer", &BoxCollider::receivesPointer);
 }
 
 BoxCollider::~BoxCollider()
@@ -39,6 +41,39 @@ std::size_t BoxCollider::CastRay(const Ray& ray, std::uint32_t layers, std::span
         if (count < hits.size() && Layers::Contains(layers, box->object().layer) && box->IsHitBy(ray))
             hits[count++] = box;
     return count;
+}
+
+BoxCollider* BoxCollider::FindTouched(Vector2 pixel)
+{
+    const auto canReceive = [](const BoxCollider* box) { return box->receivesPointer; };
+    if (std::ranges::none_of(runningBoxes, canReceive))
+        return nullptr;
+    const auto& cameras = Camera::all();
+    for (auto camera = cameras.rbegin(); camera != cameras.rend(); ++camera)
+    {
+        const Ray ray = (*camera)->RayThrough(pixel);
+        BoxCollider* nearest = nullptr;
+        float nearestDistance = (*camera)->farPlane;
+        for (BoxCollider* box : runningBoxes)
+        {
+            const float distance = (*camera)->DistanceOf(box->object().position());
+            if (box->receivesPointer && distance <= nearestDistance && distance >= (*camera)->nearPlane &&
+                Layers::Contains((*camera)->layers, box->object().layer) && box->IsHitBy(ray))
+                nearest = box, nearestDistance = distance;
+        }
+        if (nearest)
+            return nearest;
+    }
+    return nullptr;
+}
+
+Bounds BoxCollider::worldBounds() const
+{
+    Bounds bounds;
+    for (int corner = 0; corner < 8; ++corner)
+        bounds.Enclose(object().TransformPoint(
+            center + size * (Vector3(corner & 1, corner >> 1 & 1, corner >> 2) - Vector3(0.5f))));
+    return bounds;
 }
 
 bool BoxCollider::IsHitBy(const Ray& ray) const

@@ -154,10 +154,14 @@ public:
 private:
     void PerformTween(float factor, bool /*isFinished*/) override
     {
-        if (target && animationClip)
-            target->Sample(animationClip, factor * animationClip->length, startsFromCurrentPose ? factor : 1);
+        if (!target || !animationClip)
+            return;
+        const float seconds = factor * animationClip->length;
+        target->Sample(animationClip, seconds, startsFromCurrentPose ? factor : 1);
+        target->CallBetween(*animationClip, std::exchange(lastSeconds, seconds), seconds);
     }
 
     Ref<AnimationPlayer> target;
     AnimationClipPtr animationClip;
+    float lastSeconds = -1;
 };

@@ -1,0 +1,3 @@
+#include "engine/controls/PointerTrigger.h"
+
+REGISTER_COMPONENT(PointerTrigger);
