@@ -5,9 +5,8 @@
 #include "presentation/screens/KVNUIManager.h"
 
 class NimbrelSkinSelectionController;
-class VYKProgressionController;
 
-/// The screens of this module as they reach each other. The interface's manager makes and keeps them.
+/// The screens of this module that only the game has, as they reach each other. The interface's manager makes them.
 class NimbrelIProgressionScreens
 {
 public:
@@ -19,9 +18,6 @@ public:
 
     virtual ~NimbrelIProgressionScreens() = default;
 
-    virtual VYKProgressionController& GetProgressionBar() = 0;
-    /// With the reward that is pending. Calls back once, when the player has answered.
-    virtual void ShowLevelUpDialog(unsigned newLevel, std::function<void()> onDone) = 0;
     virtual NimbrelSkinSelectionController& ShowSkinPickerMenu() = 0;
     /// Keeps fingers off until the answer is called; calling it again does no harm.
     virtual std::function<void()> WaitForSkins() = 0;

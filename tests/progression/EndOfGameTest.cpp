@@ -8,7 +8,7 @@
 #include "engine/data/Fields.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
-#include "progression/NimbrelIProgressionScreens.h"
+#include "progression/VYKIProgressionScreens.h"
 #include "progression/bar/VYKProgressionController.h"
 #include "progression/bar/VYKTitleScrollList.h"
 
@@ -248,7 +248,7 @@ TEST_F(Winner, PicksAnOlderTitleAndClosesTheListBeforeThePopup)
     PressBack();
     Wait(0.5f);
     EXPECT_TRUE(Sees("levelUp"));
-    EXPECT_FALSE(Sees("xpBar/titles") || Sees("xpBar/news") || progression().HasNewTitles());
+    EXPECT_FALSE(Sees("xpBar/titles") || Sees("xpBar/news") || progression().GetNumNewTitles());
     PressBack();
     Wait(1);
     EXPECT_TRUE(Sees("results"));
@@ -258,7 +258,7 @@ TEST_F(Winner, FindsEveryTitleInALongListAlsoSideways)
 {
     OpenAt(1);
     progression().AddExpToPlayer(static_cast<unsigned>(progression().GetRemainingExpThresholdForPlayerLevel(260)));
-    const std::string worn = "title" + std::to_string(progression().GetPlayerTitle().titleId);
+    const std::string worn = "title" + std::to_string(progression().GetSelectedTitle().titleId);
     TapAndWait("toolbar/play");
     TapAndWait("xpBar/open");
     EXPECT_TRUE(CanTouch(worn));
@@ -289,7 +289,7 @@ TEST(LockedTitle, KeepsOnlyTheLengthOfItsWords)
 TEST_F(Winner, TheBarAnswersEveryCallerOnce)
 {
     OpenAt(1);
-    VYKProgressionController& bar = NimbrelIProgressionScreens::Current().GetProgressionBar();
+    VYKProgressionController& bar = VYKIProgressionScreens::Current().GetProgressionBar();
     std::string heard;
     const auto say = [&](const char* word) { return [&heard, word] { heard += word; }; };
 

@@ -16,9 +16,9 @@ namespace
 {
 constexpr auto LEVELS = R"(expEarnedOnGameWon="100" experiencePointThresholds="0, 0, 100, 150" maxLevel="500")";
 constexpr auto TITLES = R"(
-    <title levelEarned="1" titleId="0" name="CAT_TITLE_001"/>
-    <title levelEarned="5" titleId="5" name="CAT_TITLE_008"/>
-    <title levelEarned="10" titleId="12" name="CAT_TITLE_010"/>)";
+    <title levelEarned="1" titleId="0" maleTitleId="CAT_TITLE_001"/>
+    <title levelEarned="5" titleId="5" maleTitleId="CAT_TITLE_008"/>
+    <title levelEarned="10" titleId="12" maleTitleId="CAT_TITLE_010"/>)";
 
 /// Titles at the levels 1, 5 and 10, skins at 2 and 7; every level from 3 on costs 150 XP.
 struct SmallTables : Player
@@ -40,10 +40,7 @@ struct SmallTables : Player
     {
         progression->AddExpToPlayer(static_cast<unsigned>(progression->GetRemainingExpThresholdForPlayerLevel(level)));
     }
-    std::string Title() const
-    {
-        return progression->GetTitleWithLevelNumeral(progression->GetPlayerTitle(), progression->playerLevel()).Say();
-    }
+    std::string Title() const { return progression->GetPlayerTitleWithLevel(/*getEnglish*/ false).Say(); }
     static std::string LinkTo(const std::string& level)
     {
         return "cats://launch?prgrst=" + level +
@@ -84,7 +81,7 @@ TEST_F(SmallTables, TitlesComeRoundAgain)
         Reach(level);
         EXPECT_EQ(Title(), title) << level;
     }
-    EXPECT_THAT(progression->recentlyUnlockedRewardText().Say(), testing::HasSubstr("Newborn kitten III"));
+    EXPECT_THAT(progression->GetRewardTextForPlayerLevel(21).Say(), testing::HasSubstr("Newborn kitten III"));
     EXPECT_EQ(progression->CountUnlockedTitles(/*countLeveledUpTitles*/ false), 3u);
     EXPECT_EQ(progression->CountUnlockedTitles(/*countLeveledUpTitles*/ true), 7u);
 }
@@ -128,7 +125,7 @@ TEST_F(SmallTables, EverythingOutlastsARestartAndNothingAReset)
     EXPECT_EQ(progression->GetTotalPlayerExp(), 0u);
     EXPECT_EQ(Title(), "Newborn kitten");
     EXPECT_FALSE(
-        progression->HasNewTitles() || progression->HasRecentUnlock() || progression->IsSkinWithIDUnlocked("tiger"));
+        progression->GetNumNewTitles() || progression->HasRecentUnlock() || progression->IsSkinWithIDUnlocked("tiger"));
 
     progression->LoadMyData(save);
     EXPECT_EQ(std::pair(progression->playerLevel(), progression->exp()), std::pair(10u, 20u));
@@ -166,7 +163,7 @@ TEST_F(SmallTables, ALinkOnlyRaisesAndCelebratesNothing)
 
     VYKProgressionManager::AttemptRestoreFromUrl(LinkTo("10"));
     EXPECT_EQ(Title(), "Box tester");
-    EXPECT_FALSE(progression->HasNewTitles() || progression->HasRecentUnlock());
+    EXPECT_FALSE(progression->GetNumNewTitles() || progression->HasRecentUnlock());
 
     ConsoleWatch::ExpectError("hash code does not match. Restore level = 20.");
     ConsoleWatch::ExpectError("out of range");

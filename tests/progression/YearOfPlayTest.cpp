@@ -24,7 +24,7 @@ TEST_F(Winner, HasSomethingToLookForwardToForAYear)
 
         if (isNewLevel)
             winsWithAReward.push_back(win);
-        if (!skin.empty())
+        if (skin != NimbrelCatSkinDefinition::INVALID_SKIN_ID)
         {
             winsWithASkin.push_back(win);
             earnedSkins.insert(skin);
@@ -35,7 +35,7 @@ TEST_F(Winner, HasSomethingToLookForwardToForAYear)
         if (win % WINS_A_DAY == 0 && printedDays.contains(win / WINS_A_DAY))
             std::printf("%5d %5d %6u %6zu %14.1f  %s\n", win / WINS_A_DAY, win, progression().playerLevel(),
                 earnedSkins.size(), progression().GetExpThresholdForLevel(progression().playerLevel() + 1) / 100.0,
-                Get(progression().GetPlayerTitle().name).c_str());
+                Get(progression().GetPlayerTitle()).c_str());
     }
 
     EXPECT_LE(winsWithASkin.front(), 2);

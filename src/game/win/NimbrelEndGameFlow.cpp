@@ -44,7 +44,9 @@ void LogWin(const NimbrelGameWonResults& results)
 /// What the end of a game shows of a grant: the XP, and the new level if there is one.
 std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(const VYKProgressionDelta& grant)
 {
-    std::vector<std::shared_ptr<KVNISequence>> steps{std::make_shared<VYKExperienceAnimationSequence>(grant)};
+    using enum VYKExperienceAnimation::ClipType;
+    std::vector<std::shared_ptr<KVNISequence>> steps{std::make_shared<VYKExperienceAnimationSequence>(
+        grant, Standard, /*shouldHideProgressionUIAtEnd*/ !grant.WillLevel(), VYKGameWonExpResult(grant.expAdded))};
     if (grant.WillLevel())
         steps.push_back(std::make_shared<NimbrelLevelUpAnimationSequence>(grant.endingLevel));
     return steps;

@@ -1,6 +1,7 @@
 #include "progression/bar/VYKProgressionController.h"
 
 #include "content/audio/Sounds.h"
+#include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "engine/basics/Guard.h"
 #include "engine/controls/Button.h"
@@ -51,7 +52,8 @@ void VYKProgressionController::Init(const KVNLayout& currentLayout, const KVNLay
     ForEachLayout(
         [this](VYKProgressionElements& elements)
         {
-            elements.barButton->SetClickAction([this] { ToggleShowHideTitlesList(); });
+            elements.Init(this);
+            elements.barButton->SetClickAction([this] { SetTitlePopupVisible(!IsTitlePopupVisible()); });
             elements.titlesDarkeningBG->SetClickAction([this] { CloseTitleList(); });
             elements.titleList->titleSelected = [this](int titleId) { HandleTitleViewItemSelected(titleId); };
         });
@@ -79,7 +81,7 @@ void VYKProgressionController::ShowProgressionUI(bool interactable, Callback onS
 {
     isInteractable = interactable;
     ReloadView();
-    object().SetAsLastSibling();
+    BringToFront();
     Move(bar, true, showHideDuration, showEasing, std::move(onShown));
 }
 
@@ -108,15 +110,49 @@ void VYKProgressionController::CancelAnimation(bool useOnCompleteCallback)
 void VYKProgressionController::ReloadView()
 {
     CancelAnimation(/*useOnCompleteCallback*/ true);
-    const VYKProgressionManager& progression = *VYKProgressionManager::instance();
-    ForEachLayout(
-        [&](VYKProgressionElements& elements)
-        {
-            elements.ShowStanding(
-                progression.GetDeltaCurrentLevel(), progression.GetDeltaExpSinceLevel(), progression.GetDeltaTitleId());
-            elements.SetInteractable(isInteractable, progression.HasNewTitles());
-        });
+    ForEachLayout(&VYKProgressionElements::ReloadViewData);
 }
+
+void VYKProgressionController::SetInteractable(bool interactable)
+{
+    isInteractable = interactable;
+    ForEachLayout([this](VYKProgressionElements& elements) { elements.SetInteractable(isInteractable); });
+}
+
+void VYKProgressionController::ShowTitlesUnlocked()
+{
+    ForEachLayout(&VYKProgressionElements::ReloadTitle);
+}
+
+// What it tells
+
+Phrase VYKProgressionController::GetCurrentTitle() const
+{
+    if (!VYKProgressionManager::IsInitialized())
+        return LocKey::VYK_ANONYMOUS;
+    const VYKProgressionManager& progression = *VYKProgressionManager::instance();
+    const VYKTitleData& title = progression.titles().GetTitleForIDOrDefault(progression.GetDeltaTitleId());
+    return progression.GetTitleWithLevelNumeral(title, progression.GetDeltaCurrentLevel());
+}
+
+unsigned VYKProgressionController::GetXpSinceLevel() const
+{
+    return VYKProgressionManager::IsInitialized() ? VYKProgressionManager::instance()->GetDeltaExpSinceLevel() : 40;
+}
+
+unsigned VYKProgressionController::GetCurrentLevel() const
+{
+    return VYKProgressionManager::IsInitialized() ? VYKProgressionManager::instance()->GetDeltaCurrentLevel() : 1;
+}
+
+unsigned VYKProgressionController::GetXpForLevel(unsigned playerLevel) const
+{
+    return VYKProgressionManager::IsInitialized()
+               ? VYKProgressionManager::instance()->GetExpThresholdForLevel(playerLevel)
+               : 100;
+}
+
+// Coming and going
 
 void VYKProgressionController::DoUpdate(KVNTimeVals timeVals)
 {
@@ -173,10 +209,16 @@ void VYKProgressionController::ShowPresences()
         });
 }
 
-void VYKProgressionController::ToggleShowHideTitlesList()
+void VYKProgressionController::SetTitlePopupVisible(bool visible)
 {
-    if (CloseTitleList() || !isInteractable)
-        return;
+    if (!visible)
+        CloseTitleList();
+    else if (!titles.isWanted && isInteractable)
+        OpenTitleList();
+}
+
+void VYKProgressionController::OpenTitleList()
+{
     currentlyDisplayedElement()->titleList->Reload();
     Move(titles, true, titlesShowHideDuration, TweenEasing::QuadOut);
     PlaySound("progressionTitlePickerShow");
@@ -197,7 +239,7 @@ bool VYKProgressionController::CloseTitleList()
 void VYKProgressionController::HandleTitleViewItemSelected(int titleId)
 {
     VYKProgressionManager& progression = *VYKProgressionManager::instance();
-    if (titleId == progression.GetPlayerTitle().titleId)
+    if (titleId == progression.GetSelectedTitle().titleId)
     {
         CloseTitleList();
         return;

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "presentation/layouts/KVNMultiLayoutUI.h"
+#include "progression/bar/VYKIProgressionElementsDataSource.h"
 #include "progression/bar/VYKProgressionElements.h"
 
 /// The XP bar: it slides in at the top of the screen, over all views, and tells title, level and XP. While it is
 /// interactable, a tap on it opens the list of titles.
-class VYKProgressionController : public KVNMultiLayoutUI<VYKProgressionElements>
+class VYKProgressionController : public KVNMultiLayoutUI<VYKProgressionElements>,
+                                 public virtual KVNIPresentableUIView,
+                                 public VYKIProgressionElementsDataSource
 {
 public:
     static void DeclareFields(FieldList& fields);
@@ -21,10 +24,37 @@ public:
     void CancelAnimation(bool useOnCompleteCallback);
     /// Ends the filling, and reads level, XP and title anew.
     void ReloadView();
+    /// Over all screens.
+    void BringToFront() { object().SetAsLastSibling(); }
+    /// Whether a tap on it opens the list of titles.
+    void SetInteractable(bool isInteractable);
+    /// The player's title may have advanced by itself.
+    void ShowTitlesUnlocked();
 
     KVNEvent<> onTitleListShown;
     /// False when it wasn't open.
     bool CloseTitleList();
+
+    // What it tells: the standing before the grants that wait to be shown, and a stranger's before there is one.
+    Phrase GetCurrentTitle() const override;
+    unsigned GetXpSinceLevel() const override;
+    unsigned GetXpToNextLevel() const override { return GetXpForLevel(GetCurrentLevel() + 1); }
+    unsigned GetCurrentLevel() const override;
+    unsigned GetXpForLevel(unsigned playerLevel) const override;
+    bool IsTitlePopupVisible() const override { return titles.isWanted; }
+    bool CanTitleBeChanged() const override { return isInteractable; }
+    void SetTitlePopupVisible(bool visible) override;
+    void SetTitlesScrollPercent(float percent) override { titlePopupScroll = percent; }
+    float GetTitlesScrollPercent() const override { return titlePopupScroll; }
+
+    // For those who treat it as a view.
+    void ViewWillBeShown() override {}
+    void ViewWasShown() override {}
+    void ViewWillBeDismissed() override {}
+    void ViewWasDismissed() override {}
+    bool HandleBackButtonPressed() override { return false; }
+    const KVNPresentationParams* GetPresentationParams() override { return nullptr; }
+    SceneObject* GetPresentationTarget() override { return currentlyDisplayedElement()->GetPresentationTarget(); }
 
     void Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts) override;
     void HandleLayoutChanged(const KVNLayout& currentLayout) override;
@@ -43,13 +73,14 @@ private:
     void Move(Presence& presence, bool isWanted, float seconds, TweenEasing easing, Callback onArrived = {});
     static void TellWaiting(Presence& presence);
     void ShowPresences();
-    void ToggleShowHideTitlesList();
+    void OpenTitleList();
     void HandleTitleViewItemSelected(int titleId);
 
     float showHideDuration = 1, titlesShowHideDuration = 0.2f;
     TweenEasing showEasing = TweenEasing::Linear, hideEasing = TweenEasing::Linear;
 
     Presence bar, titles;
+    float titlePopupScroll = -1;
     bool isInteractable = false;
     Callback onFillDone;
     Subscription frameRateBlocker;

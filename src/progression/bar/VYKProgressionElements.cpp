@@ -9,6 +9,7 @@
 #include "engine/motion/AnimationPlayer.h"
 #include "engine/text/Label.h"
 #include "presentation/widgets/KVNHorizontalFill.h"
+#include "progression/bar/VYKIProgressionElementsDataSource.h"
 #include "progression/bar/VYKProgressionParticles.h"
 #include "progression/bar/VYKTitleScrollList.h"
 #include "progression/levels/VYKProgressionManager.h"
@@ -64,13 +65,22 @@ void VYKProgressionElements::SetTitleListShown(float amount)
     titlesCanvasGroup->SetAlpha(amount);
 }
 
-void VYKProgressionElements::ShowStanding(unsigned level, unsigned exp, int titleId)
+SceneObject* VYKProgressionElements::GetPresentationTarget() const
 {
-    const VYKProgressionManager& progression = *VYKProgressionManager::instance();
-    textCurrentTitle->SetText(
-        progression.GetTitleWithLevelNumeral(progression.titles().GetTitleForIDOrDefault(titleId), level));
-    ShowLevel(level);
-    ShowExp(level, exp);
+    return &presentationTarget->object();
+}
+
+void VYKProgressionElements::ReloadViewData()
+{
+    ReloadTitle();
+    ShowLevel(dataSource->GetCurrentLevel());
+    ShowExp(dataSource->GetCurrentLevel(), dataSource->GetXpSinceLevel());
+    SetInteractable(dataSource->CanTitleBeChanged());
+}
+
+void VYKProgressionElements::ReloadTitle()
+{
+    textCurrentTitle->SetText(dataSource->GetCurrentTitle());
 }
 
 void VYKProgressionElements::ShowLevel(unsigned level)
@@ -80,15 +90,16 @@ void VYKProgressionElements::ShowLevel(unsigned level)
 
 void VYKProgressionElements::ShowExp(unsigned level, unsigned exp)
 {
-    const unsigned threshold = VYKProgressionManager::instance()->GetExpThresholdForLevel(level + 1);
+    const unsigned threshold = dataSource->GetXpForLevel(level + 1);
     barXPLabel->SetText(Localized(LocKey::VYK_PROGRESSION_BAR_XP, exp, threshold));
     sliderXP->SetFillAmount(static_cast<float>(exp) / static_cast<float>(threshold));
 }
 
-void VYKProgressionElements::SetInteractable(bool isInteractable, bool hasNewTitles)
+void VYKProgressionElements::SetInteractable(bool isInteractable)
 {
+    const Ref<VYKProgressionManager> progression = VYKProgressionManager::instance();
     barButton->object().SetActive(isInteractable);
-    titleBadge->SetActive(isInteractable && hasNewTitles);
+    titleBadge->SetActive(isInteractable && progression && progression->GetNumNewTitles() > 0);
 }
 
 void VYKProgressionElements::StartProgressAnimation(Ref<SceneObject> origin, const VYKProgressionDelta& grant)
@@ -121,7 +132,7 @@ void VYKProgressionElements::AnimateAward(float share)
     const VYKProgressionDelta& grant = fill->grant;
     const auto awarded = static_cast<std::int64_t>(static_cast<double>(grant.expAdded) * share);
     const auto expInLevel = [&] { return grant.startingExp + awarded - fill->expUsedUp; };
-    const auto threshold = [&] { return VYKProgressionManager::instance()->GetExpThresholdForLevel(fill->level + 1); };
+    const auto threshold = [&] { return dataSource->GetXpForLevel(fill->level + 1); };
 
     while (fill->level < grant.endingLevel && expInLevel() >= threshold())
     {

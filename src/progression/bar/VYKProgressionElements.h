@@ -11,6 +11,7 @@ class Button;
 class CanvasGroup;
 class KVNHorizontalFill;
 class Label;
+class VYKIProgressionElementsDataSource;
 class VYKProgressionParticles;
 class VYKTitleScrollList;
 
@@ -24,8 +25,12 @@ public:
     /// From 0, out of sight, to 1.
     void SetShown(float amount);
     void SetTitleListShown(float amount);
-    void ShowStanding(unsigned level, unsigned exp, int titleId);
-    void SetInteractable(bool isInteractable, bool hasNewTitles);
+    void Init(Ref<VYKIProgressionElementsDataSource> source) { dataSource = source; }
+    void ReloadViewData();
+    void ReloadTitle();
+    /// Also tells of new titles while it is.
+    void SetInteractable(bool isInteractable);
+    SceneObject* GetPresentationTarget() const;
 
     /// Sparks fly from the origin, and the bar goes the way of the grant as they arrive.
     void StartProgressAnimation(Ref<SceneObject> origin, const VYKProgressionDelta& grant);
@@ -54,6 +59,7 @@ private:
     void ShowLevel(unsigned level);
     void ShowExp(unsigned level, unsigned exp);
 
+    Ref<VYKIProgressionElementsDataSource> dataSource;
     KVNLayout _layoutType;
     Ref<CanvasGroup> showHideCanvasGroup, titlesCanvasGroup;
     Ref<UIRect> presentationTarget;

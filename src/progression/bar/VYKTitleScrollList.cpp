@@ -90,7 +90,7 @@ void VYKTitleScrollList::GenerateListData()
     for (const VYKTitleData& title : progression.titles().titles)
     {
         const Phrase name = progression.GetTitleWithLevelNumeral(title, progression.playerLevel());
-        const bool isSelected = &title == &progression.GetPlayerTitle();
+        const bool isSelected = &title == &progression.GetSelectedTitle();
         if (isSelected || title.levelEarned <= progression.playerLevel())
         {
             listData.push_back(

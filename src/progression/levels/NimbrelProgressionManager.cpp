@@ -1,6 +1,7 @@
 #include "progression/levels/NimbrelProgressionManager.h"
 
 #include "board/cats/NimbrelCatManager.h"
+#include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
 
@@ -8,6 +9,9 @@ REGISTER_COMPONENT(NimbrelProgressionManager);
 
 namespace
 {
+constexpr const char* LOCKED_TITLE_IMAGE_NAME = "img_locked_title";
+constexpr const char* PATH_TO_LOCKED_TITLE_IMAGE = "locked_images/img_locked_title.vessa3d";
+
 using SkinType = NimbrelProgressionManager::SkinType;
 
 /// One that nobody knows counts as a cat's.
@@ -48,28 +52,35 @@ unsigned NimbrelProgressionManager::GetHighestRewardLevel() const
     return highest;
 }
 
-bool NimbrelProgressionManager::IsSkinWithIDUnlocked(std::string_view skinId) const
+std::set<std::string, std::less<>> NimbrelProgressionManager::unlockedSkinIDs() const
 {
-    return skinUnlockData.IsUnlockedAtLevel(skinId, playerLevel());
+    std::set<std::string, std::less<>> unlocked(skinUnlockData.starterSkins.begin(), skinUnlockData.starterSkins.end());
+    for (std::string& skin : skinUnlockData.GetSkinIdsAvailableForLevel(playerLevel()))
+        unlocked.insert(std::move(skin));
+    return unlocked;
 }
 
-int NimbrelProgressionManager::CountUnlockedSkins() const
+unsigned NimbrelProgressionManager::GetLevelForSkinToBeUnlocked(std::string_view skinId) const
 {
-    const auto earned = std::ranges::count_if(
-        skinUnlockData.unlockableSkins, [this](const SkinUnlock& skin) { return skin.levelEarned <= playerLevel(); });
-    return static_cast<int>(std::ssize(skinUnlockData.starterSkins) + earned);
+    return skinUnlockData.GetLevelForSkinToBeUnlocked(skinId);
+}
+
+const SkinUnlock* NimbrelProgressionManager::GetNextSkinUnlocked(unsigned playerLevel) const
+{
+    return skinUnlockData.GetNextSkinUnlocked(playerLevel);
 }
 
 NimbrelProgressionManager::SkinCount NimbrelProgressionManager::CountUnlockedAndTotalSkinsForType(
     SkinType skinType) const
 {
     SkinCount count;
+    const auto unlocked = unlockedSkinIDs();
     for (const SkinUnlock& unlock : skinUnlockData.unlockableSkins)
     {
         if (FamilyOf(unlock.skinId) != skinType)
             continue;
         ++count.total;
-        if (IsSkinWithIDUnlocked(unlock.skinId))
+        if (unlocked.contains(unlock.skinId))
             ++count.unlocked;
     }
     return count;
@@ -80,8 +91,8 @@ std::optional<NimbrelProgressionManager::NextReward> NimbrelProgressionManager::
     if (!IsProgressionEnabled() || IsAtMaxLevel())
         return std::nullopt;
 
-    NextReward reward{.level = GetNextTitleUnlocked()};
-    const SkinUnlock* skin = skinUnlockData.GetNextUnlockAfterLevel(playerLevel());
+    NextReward reward{.level = GetNextTitleUnlocked(playerLevel()).level};
+    const SkinUnlock* skin = GetNextSkinUnlocked(playerLevel());
     if (skin && skin->levelEarned < reward.level)
         reward = {.level = skin->levelEarned, .skinType = FamilyOf(skin->skinId)};
     reward.winsNeeded = GetNumStandardGamesToWinBeforeReachingLevel(reward.level);
@@ -93,22 +104,23 @@ std::optional<NimbrelProgressionManager::NextReward> NimbrelProgressionManager::
 bool NimbrelProgressionManager::GrantRewardsForLevel(unsigned level)
 {
     const bool isTitleEarned = VYKProgressionManager::GrantRewardsForLevel(level);
-    const SkinUnlock* skin = skinUnlockData.GetUnlockAtLevel(level);
+    const std::string& skin = skinUnlockData.GetSkinIdForLevel(level);
+    const bool isSkinEarned = skin != NimbrelCatSkinDefinition::INVALID_SKIN_ID;
     if (isRestoring())
-        return isTitleEarned || skin;
+        return isTitleEarned || isSkinEarned;
 
     if (isTitleEarned)
     {
         _recentlyUnlockedRewardText = Localized(
             LocKey::CAT_YOUVE_EARNED_TITLE_X, GetTitleWithLevelNumeral(*titles().GetNewestTitleForLevel(level), level));
-        _recentlyUnlockedSkinID.clear();
+        _recentlyUnlockedSkinID = NimbrelCatSkinDefinition::INVALID_SKIN_ID;
     }
 
-    if (!skin)
+    if (!isSkinEarned)
         return isTitleEarned;
     _recentlyUnlockedRewardText =
-        FamilyOf(skin->skinId) == SkinType::Block ? LocKey::CAT_NEW_SKIN_EARNED_BLOCK : LocKey::CAT_NEW_SKIN_EARNED_CAT;
-    _recentlyUnlockedSkinID = skin->skinId;
+        FamilyOf(skin) == SkinType::Block ? LocKey::CAT_NEW_SKIN_EARNED_BLOCK : LocKey::CAT_NEW_SKIN_EARNED_CAT;
+    _recentlyUnlockedSkinID = skin;
     if (isTitleEarned)
         KVNLogger::LogErrorFormat(
             "Multiple rewards were granted at level {0}. We do not support displaying this to the user.", level);
@@ -118,7 +130,26 @@ bool NimbrelProgressionManager::GrantRewardsForLevel(unsigned level)
 void NimbrelProgressionManager::ClearRecentUnlocks()
 {
     _recentlyUnlockedRewardText = {};
-    _recentlyUnlockedSkinID.clear();
+    _recentlyUnlockedSkinID = NimbrelCatSkinDefinition::INVALID_SKIN_ID;
+}
+
+KVNAssetPtr<Texture> NimbrelProgressionManager::GetRewardImageForPlayerLevel(unsigned level) const
+{
+    const Ref<NimbrelCatManager> cats = NimbrelCatManager::instance();
+    const std::string& id = skinUnlockData.GetSkinIdForLevel(level);
+    const NimbrelCatSkinDefinition* skin = cats ? cats->catSkins().GetSkinForID(id) : nullptr;
+    if (!skin)
+        return VYKProgressionManager::GetRewardImageForPlayerLevel(level);
+    KVNAssetPtr<Texture> preview;
+    cats->GetSkinPreviewImage(cats->catSkins().GetCatTypeForID(id), *skin, /*loadAsynchronously*/ false,
+        [&](auto, KVNAssetPtr<Texture> picture) { preview = std::move(picture); });
+    return preview;
+}
+
+void NimbrelProgressionManager::LoadTitleLockedImage(std::function<void(KVNAssetPtr<Texture>)> onLoaded)
+{
+    KVNAssetBundleAssetLoader::LoadAssetAsync<Texture>(
+        PATH_TO_LOCKED_TITLE_IMAGE, LOCKED_TITLE_IMAGE_NAME, std::move(onLoaded));
 }
 
 void NimbrelProgressionManager::ResetAllProgression()

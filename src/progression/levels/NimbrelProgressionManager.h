@@ -28,9 +28,13 @@ public:
     static void DeclareFields(FieldList& fields);
     static Ref<NimbrelProgressionManager> gameInstance();
 
-    bool IsSkinWithIDUnlocked(std::string_view skinId) const;
+    bool IsSkinWithIDUnlocked(std::string_view skinId) const { return unlockedSkinIDs().contains(skinId); }
     /// Those from the start too.
-    int CountUnlockedSkins() const;
+    std::set<std::string, std::less<>> unlockedSkinIDs() const;
+    /// `NimbrelProgressionSkinUnlockData::NEVER` for one that no level brings.
+    unsigned GetLevelForSkinToBeUnlocked(std::string_view skinId) const;
+    /// Null when there is none above that level.
+    const SkinUnlock* GetNextSkinUnlocked(unsigned playerLevel) const;
     /// Only those that are earned.
     SkinCount CountUnlockedAndTotalSkinsForType(SkinType skinType) const;
     /// Empty while progression isn't enabled, and at the highest level.
@@ -38,10 +42,14 @@ public:
 
     // Of several levels at once, the last one that brought something counts.
     bool HasRecentUnlock() const { return !_recentlyUnlockedRewardText.empty(); }
-    const Phrase& recentlyUnlockedRewardText() const { return _recentlyUnlockedRewardText; }
-    /// Empty when the reward is no skin.
+    /// `NimbrelCatSkinDefinition::INVALID_SKIN_ID` when the reward is no skin.
     const std::string& recentlyUnlockedSkinID() const { return _recentlyUnlockedSkinID; }
     void ClearRecentUnlocks();
+    /// The recent reward's, whatever the level.
+    Phrase GetRewardTextForPlayerLevel(unsigned) const override { return _recentlyUnlockedRewardText; }
+    KVNAssetPtr<Texture> GetRewardImageForPlayerLevel(unsigned level) const override;
+    /// The picture of a title that is still to come. Null when it can't be had.
+    static void LoadTitleLockedImage(std::function<void(KVNAssetPtr<Texture>)> onLoaded);
 
     /// Every cat and every block takes off what had been earned.
     void ResetAllProgression() override;
@@ -54,5 +62,5 @@ private:
 
     NimbrelProgressionSkinUnlockData skinUnlockData;
     Phrase _recentlyUnlockedRewardText;
-    std::string _recentlyUnlockedSkinID;
+    std::string _recentlyUnlockedSkinID = NimbrelCatSkinDefinition::INVALID_SKIN_ID;
 };

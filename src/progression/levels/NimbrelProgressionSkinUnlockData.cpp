@@ -1,7 +1,10 @@
 #include "progression/levels/NimbrelProgressionSkinUnlockData.h"
 
 #include <algorithm>
+#include <map>
+#include <ranges>
 
+#include "board/skins/NimbrelCatSkinDefinition.h"
 #include "engine/data/Fields.h"
 
 void SkinUnlock::DeclareFields(FieldList& fields)
@@ -16,24 +19,44 @@ void NimbrelProgressionSkinUnlockData::DeclareFields(FieldList& fields)
     fields.Add("unlockableSkins", &NimbrelProgressionSkinUnlockData::unlockableSkins);
 }
 
-bool NimbrelProgressionSkinUnlockData::IsUnlockedAtLevel(std::string_view skinId, unsigned level) const
+const std::string& NimbrelProgressionSkinUnlockData::GetSkinIdForLevel(unsigned level) const
 {
-    return std::ranges::count(starterSkins, skinId) > 0 ||
-           std::ranges::any_of(unlockableSkins,
-               [&](const SkinUnlock& unlock) { return unlock.skinId == skinId && unlock.levelEarned <= level; });
+    static const std::string none = NimbrelCatSkinDefinition::INVALID_SKIN_ID;
+    const auto last =
+        std::ranges::find(unlockableSkins.rbegin(), unlockableSkins.rend(), level, &SkinUnlock::levelEarned);
+    return last == unlockableSkins.rend() ? none : last->skinId;
 }
 
-const SkinUnlock* NimbrelProgressionSkinUnlockData::GetUnlockAtLevel(unsigned level) const
+const std::string& NimbrelProgressionSkinUnlockData::GetNewestSkinIdForLevel(unsigned playerLevel) const
 {
-    const auto found = std::ranges::find(unlockableSkins, level, &SkinUnlock::levelEarned);
-    return found == unlockableSkins.end() ? nullptr : &*found;
+    unsigned newest = 0;
+    for (const SkinUnlock& unlock : unlockableSkins)
+        if (unlock.levelEarned <= playerLevel)
+            newest = std::max(newest, unlock.levelEarned);
+    return GetSkinIdForLevel(newest);
 }
 
-const SkinUnlock* NimbrelProgressionSkinUnlockData::GetNextUnlockAfterLevel(unsigned level) const
+std::vector<std::string> NimbrelProgressionSkinUnlockData::GetSkinIdsAvailableForLevel(unsigned level) const
+{
+    std::map<unsigned, std::string> skinByLevel;
+    for (const SkinUnlock& unlock : unlockableSkins)
+        if (unlock.levelEarned <= level)
+            skinByLevel[unlock.levelEarned] = unlock.skinId;
+    const auto skins = std::views::values(skinByLevel);
+    return {skins.begin(), skins.end()};
+}
+
+unsigned NimbrelProgressionSkinUnlockData::GetLevelForSkinToBeUnlocked(std::string_view skinId) const
+{
+    const auto found = std::ranges::find(unlockableSkins, skinId, &SkinUnlock::skinId);
+    return found == unlockableSkins.end() ? NEVER : found->levelEarned;
+}
+
+const SkinUnlock* NimbrelProgressionSkinUnlockData::GetNextSkinUnlocked(unsigned playerLevel) const
 {
     const SkinUnlock* next = nullptr;
     for (const SkinUnlock& unlock : unlockableSkins)
-        if (unlock.levelEarned > level && (!next || unlock.levelEarned < next->levelEarned))
+        if (unlock.levelEarned > playerLevel && (!next || unlock.levelEarned < next->levelEarned))
             next = &unlock;
     return next;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -19,10 +20,18 @@ struct NimbrelProgressionSkinUnlockData
 {
     static void DeclareFields(FieldList& fields);
 
-    bool IsUnlockedAtLevel(std::string_view skinId, unsigned level) const;
-    // Null when there is none.
-    const SkinUnlock* GetUnlockAtLevel(unsigned level) const;
-    const SkinUnlock* GetNextUnlockAfterLevel(unsigned level) const;
+    // `NimbrelCatSkinDefinition::INVALID_SKIN_ID` when there is none.
+    const std::string& GetSkinIdForLevel(unsigned level) const;
+    const std::string& GetNewestSkinIdForLevel(unsigned playerLevel) const;
+    /// Without the starter skins, by rising level.
+    std::vector<std::string> GetSkinIdsAvailableForLevel(unsigned level) const;
+    /// `NEVER` for one that no level brings.
+    unsigned GetLevelForSkinToBeUnlocked(std::string_view skinId) const;
+    /// The nearest one above that level; null when there is none.
+    const SkinUnlock* GetNextSkinUnlocked(unsigned playerLevel) const;
+    const std::vector<SkinUnlock>& GetAllSkins() const { return unlockableSkins; }
+
+    static constexpr unsigned NEVER = std::numeric_limits<unsigned>::max();
 
     std::vector<std::string> starterSkins;
     std::vector<SkinUnlock> unlockableSkins;

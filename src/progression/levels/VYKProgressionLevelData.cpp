@@ -7,6 +7,10 @@
 void VYKProgressionLevelData::DeclareFields(FieldList& fields)
 {
     fields.Add("expEarnedOnGameWon", &VYKProgressionLevelData::expEarnedOnGameWon);
+    fields.Add("firstWinOfTheDayExpBonus", &VYKProgressionLevelData::firstWinOfTheDayExpBonus);
+    fields.Add("fifthWinOfTheDayExpBonus", &VYKProgressionLevelData::fifthWinOfTheDayExpBonus);
+    fields.Add("tenthWinOfTheDayExpBonus", &VYKProgressionLevelData::tenthWinOfTheDayExpBonus);
+    fields.Add("perfectGameExpBonus", &VYKProgressionLevelData::perfectGameExpBonus);
     fields.Add("experiencePointThresholds", &VYKProgressionLevelData::experiencePointThresholds);
     fields.Add("significantLevelUpInterval", &VYKProgressionLevelData::significantLevelUpInterval);
     fields.Add("maxLevel", &VYKProgressionLevelData::maxLevel);
@@ -36,4 +40,20 @@ std::uint64_t VYKProgressionLevelData::GetTotalExperiencePointsNeededForLevel(un
     for (unsigned passed = 0; passed <= level; ++passed)
         total += GetExperiencePointsNeededForLevel(passed);
     return total;
+}
+
+unsigned VYKProgressionLevelData::GetNthWinOfTheDayBonusXp(VYKGameWonExpResult::BonusType type) const
+{
+    using enum VYKGameWonExpResult::BonusType;
+    switch (type)
+    {
+    case FirstWinOfTheDay:
+        return firstWinOfTheDayExpBonus;
+    case FifthWinOfTheDay:
+        return fifthWinOfTheDayExpBonus;
+    case TenthWinOfTheDay:
+        return tenthWinOfTheDayExpBonus;
+    default:
+        return 0;
+    }
 }

@@ -8,6 +8,7 @@
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNHash.h"
 #include "core/values/KVNRomanNumeral.h"
+#include "engine/Engine.h"
 #include "engine/data/Fields.h"
 #include "engine/files/Settings.h"
 
@@ -16,7 +17,10 @@ namespace
 constexpr const char* LEVEL_KEY = "Progression_Level";
 constexpr const char* EXP_KEY = "Progression_Exp";
 constexpr const char* TITLE_ID_KEY = "Progression_Title_ID";
+constexpr const char* TITLE_GENDER_KEY = "Progression_Title_Gender";
 constexpr const char* NEW_TITLES_KEY = "PROGRESSION_NEW_TITLES";
+constexpr const char* FIRST_WIN_TIME_KEY = "LastFirstWinOfTheDayTime";
+constexpr const char* NUM_WINS_KEY = "numWinsForCurrentDay";
 constexpr const char* NEW_TITLE_VALUE_SEPARATOR = ",";
 
 std::string JoinIds(const std::set<int>& ids)
@@ -49,6 +53,7 @@ void VYKProgressionManager::DeclareFields(FieldList& fields)
 {
     fields.Add("levelData", &VYKProgressionManager::levelData);
     fields.Add("titleData", &VYKProgressionManager::_titles);
+    fields.Add("fallbackGender", &VYKProgressionManager::fallbackGender);
 }
 
 void VYKProgressionManager::DoCreate()
@@ -81,13 +86,18 @@ void VYKProgressionManager::DoFirstUpdate()
     // The save may be damaged, or made when levels cost more.
     _playerLevel = std::clamp(_playerLevel, 1u, levelData.maxLevel);
     RestoreLevels(_exp);
-    if (const auto request = std::exchange(parkedRestore, std::nullopt))
+    if (const auto request = std::exchange(parkedRestore(), std::nullopt))
         AttemptProgressionRestore(*request);
+}
+
+bool VYKProgressionManager::IsInitialized()
+{
+    return instance() && instance()->areTablesSound && instance()->hasBeenInitialized;
 }
 
 bool VYKProgressionManager::IsProgressionEnabled()
 {
-    return instance() && instance()->areTablesSound && instance()->hasBeenInitialized;
+    return IsInitialized() && instance()->IsProgressionAvailable();
 }
 
 // XP and levels
@@ -99,9 +109,36 @@ VYKProgressionDelta VYKProgressionManager::AddExpToPlayer(unsigned expToAdd, boo
     RaiseLevels(std::uint64_t{_exp} + expToAdd);
     delta.endingLevel = _playerLevel;
     delta.endingExp = _exp;
+    _newLevelGained = delta.WillLevel();
     if (doQueueDelta)
         progressionDeltaQueue.push_back(delta);
+    ReportProgressionLeaderboardData();
     return delta;
+}
+
+VYKGameWonExpResult VYKProgressionManager::AddExpForGameWon(bool perfectGame)
+{
+    using enum VYKGameWonExpResult::BonusType;
+    if (QualifiesForFirstWinOfTheDay())
+    {
+        numWinsForCurrentDay = 0;
+        lastFirstWinOfTheDayTime = KVNDateTime::Now();
+    }
+    ++numWinsForCurrentDay;
+
+    VYKGameWonExpResult result(GetExpEarnedOnGameWon());
+    for (const auto& [bonus, win] : {std::pair(FirstWinOfTheDay, 1), {FifthWinOfTheDay, 5}, {TenthWinOfTheDay, 10}})
+        if (numWinsForCurrentDay == win)
+            result.AddBonus(bonus, levelData.GetNthWinOfTheDayBonusXp(bonus));
+    if (perfectGame)
+        result.AddBonus(PerfectGame, levelData.perfectGameExpBonus);
+    AddExpToPlayer(result.GetTotalExpApplied(), /*doQueueDelta*/ true);
+    return result;
+}
+
+bool VYKProgressionManager::QualifiesForFirstWinOfTheDay() const
+{
+    return KVNDateTime::Now() >= lastFirstWinOfTheDayTime.Date() + std::chrono::days(1);
 }
 
 void VYKProgressionManager::RestoreLevels(std::uint64_t expInLevel)
@@ -131,7 +168,7 @@ bool VYKProgressionManager::GrantRewardsForLevel(unsigned level)
 
     newTitleIds.insert(earned->titleId);
     // A player who has picked an older title keeps it.
-    if (&GetPlayerTitle() == before)
+    if (&GetSelectedTitle() == before)
         titleId = earned->titleId;
     return true;
 }
@@ -162,11 +199,36 @@ unsigned VYKProgressionManager::GetNumStandardGamesToWinBeforeReachingLevel(unsi
     return static_cast<unsigned>((GetRemainingExpThresholdForPlayerLevel(level) + expPerWin - 1) / expPerWin);
 }
 
+unsigned VYKProgressionManager::GetNumStandardGamesToWinBeforeNextLevel() const
+{
+    return GetNumStandardGamesToWinBeforeReachingLevel(_playerLevel + 1);
+}
+
+bool VYKProgressionManager::GetIsOnSignificantLevel(unsigned level) const
+{
+    return level % levelData.significantLevelUpInterval == 0;
+}
+
+void VYKProgressionManager::SetPlayerLevel(unsigned level)
+{
+    _playerLevel = std::clamp(level, 1u, levelData.maxLevel);
+    SetExpForCurrentPlayerLevel(_exp);
+}
+
+void VYKProgressionManager::SetExpForCurrentPlayerLevel(unsigned expInLevel)
+{
+    _exp = std::min(expInLevel, GetExpThresholdForNextPlayerLevel() - 1);
+}
+
 void VYKProgressionManager::ResetAllProgression()
 {
     _playerLevel = 1;
     _exp = 0;
     titleId = 0;
+    _titleGender = KVNGender::Unknown;
+    lastFirstWinOfTheDayTime = {};
+    numWinsForCurrentDay = 0;
+    _newLevelGained = false;
     ClearProgressionDeltaQueue();
     MarkAllTitlesAsSeen();
 }
@@ -198,7 +260,7 @@ unsigned VYKProgressionManager::GetDeltaExpSinceLevel() const
 
 int VYKProgressionManager::GetDeltaTitleId() const
 {
-    return progressionDeltaQueue.empty() ? GetPlayerTitle().titleId : progressionDeltaQueue.front().startingTitleId;
+    return progressionDeltaQueue.empty() ? GetSelectedTitle().titleId : progressionDeltaQueue.front().startingTitleId;
 }
 
 unsigned VYKProgressionManager::GetDeltaNextLevel() const
@@ -219,21 +281,59 @@ void VYKProgressionManager::SetSelectedTitleID(int id)
     onLogTitleSet.Trigger();
 }
 
-Phrase VYKProgressionManager::GetTitleWithLevelNumeral(const VYKTitleData& title, unsigned level) const
+LocKey VYKProgressionManager::GetTitleName(const VYKTitleData& title) const
 {
-    const unsigned timesEarned = _titles.GetLevelForTitle(title, level);
-    if (timesEarned < 2)
-        return title.name;
-    return Localized(LocKey::VYK_PROGRESSION_TITLE_LEVEL_FORMAT, title.name, ToRomanNumeral(timesEarned));
+    const KVNGender gender = _titleGender == KVNGender::Unknown ? fallbackGender : _titleGender;
+    const auto [wanted, other] = gender == KVNGender::Male ? std::pair(title.maleTitleId, title.femaleTitleId)
+                                                           : std::pair(title.femaleTitleId, title.maleTitleId);
+    return wanted == LocKey::INVALID_KEY ? other : wanted;
 }
 
-unsigned VYKProgressionManager::GetNextTitleUnlocked() const
+std::optional<bool> VYKProgressionManager::TitlesForLevelAreGenderNeutral(unsigned level) const
 {
-    const VYKTitleData* newest = _titles.GetNewestTitleForLevel(_playerLevel);
-    unsigned level = _playerLevel + 1;
-    while (_titles.GetNewestTitleForLevel(level) == newest)
+    const VYKTitleData* title = GetTitleForLevel(level);
+    if (!title)
+        return std::nullopt;
+    return title->maleTitleId == LocKey::INVALID_KEY || title->femaleTitleId == LocKey::INVALID_KEY ||
+           Get(title->maleTitleId) == Get(title->femaleTitleId);
+}
+
+Phrase VYKProgressionManager::GetTitleWithLevelNumeral(const VYKTitleData& title, unsigned level) const
+{
+    const LocKey name = GetTitleName(title);
+    const unsigned timesEarned = _titles.GetLevelForTitle(title.titleId, level);
+    if (timesEarned < 2)
+        return name;
+    return Localized(LocKey::VYK_PROGRESSION_TITLE_LEVEL_FORMAT, name, ToRomanNumeral(timesEarned));
+}
+
+Phrase VYKProgressionManager::GetPlayerTitleForData(const VYKTitleData& title) const
+{
+    return GetTitleWithLevelNumeral(title, _playerLevel);
+}
+
+Phrase VYKProgressionManager::GetPlayerTitleWithLevel(bool getEnglish) const
+{
+    if (!getEnglish)
+        return GetPlayerTitleForData(GetSelectedTitle());
+    const std::string name = GetEnglish(GetPlayerTitle());
+    if (GetTitleLevel() < 2)
+        return name;
+    return FormatText(GetEnglish(LocKey::VYK_PROGRESSION_TITLE_LEVEL_FORMAT), name, ToRomanNumeral(GetTitleLevel()));
+}
+
+std::vector<const VYKTitleData*> VYKProgressionManager::GetTitlesAvailableForLevel(unsigned level) const
+{
+    return _titles.GetTitlesAvailableForLevel(level);
+}
+
+VYKProgressionManager::UnlockedTitle VYKProgressionManager::GetNextTitleUnlocked(unsigned playerLevel) const
+{
+    const VYKTitleData* newest = GetNewestTitleForLevel(playerLevel);
+    unsigned level = playerLevel + 1;
+    while (GetNewestTitleForLevel(level) == newest)
         ++level;
-    return level;
+    return {GetNewestTitleForLevel(level), level};
 }
 
 unsigned VYKProgressionManager::CountUnlockedTitles(bool countLeveledUpTitles) const
@@ -241,24 +341,44 @@ unsigned VYKProgressionManager::CountUnlockedTitles(bool countLeveledUpTitles) c
     unsigned count = 0;
     for (const VYKTitleData& title : _titles.titles)
         if (title.levelEarned <= _playerLevel)
-            count += countLeveledUpTitles ? _titles.GetLevelForTitle(title, _playerLevel) : 1;
+            count += countLeveledUpTitles ? GetTitleLevel(title.titleId) : 1;
     return count;
 }
 
+KVNAssetPtr<Texture> VYKProgressionManager::GetRewardImageForPlayerLevel(unsigned) const
+{
+    return nullptr;
+}
+
+Phrase VYKProgressionManager::GetRewardTextForPlayerLevel(unsigned level) const
+{
+    const VYKTitleData* title = GetTitleForLevel(level);
+    if (!title)
+        return {};
+    if (_titleGender == KVNGender::Unknown && TitlesForLevelAreGenderNeutral(level) == false)
+        return Localized(LocKey::VYK_YOUVE_EARNED_TITLES_X_Y, title->femaleTitleId, title->maleTitleId);
+    return Localized(LocKey::VYK_YOUVE_EARNED_TITLE_X, GetTitleName(*title));
+}
+
 // Links
+
+std::optional<VYKProgressionManager::RestoreRequest>& VYKProgressionManager::parkedRestore()
+{
+    return Engine::instance().Service<std::optional<RestoreRequest>>();
+}
 
 void VYKProgressionManager::AttemptRestoreFromUrl(const std::string& url)
 {
     const RestoreRequest request{
         GetUrlParamByName("prgrst", url).value_or(""), GetUrlParamByName("prgrsth", url).value_or("")};
-    if (!instance() || request.level.empty() || request.hash.empty())
+    if (request.level.empty() || request.hash.empty())
         return;
     if (!IsWellFormedLink(url, request.level))
         return KVNLogger::LogError("Progression restore link is malformed.");
-    if (IsProgressionEnabled())
+    if (IsInitialized())
         instance()->AttemptProgressionRestore(request);
     else
-        instance()->parkedRestore = request;
+        parkedRestore() = request;
 }
 
 void VYKProgressionManager::AttemptProgressionRestore(const RestoreRequest& request)
@@ -285,7 +405,10 @@ void VYKProgressionManager::SaveMyData(KVNIStorageWriter& writer)
     writer.SetUInt(LEVEL_KEY, _playerLevel);
     writer.SetUInt(EXP_KEY, _exp);
     writer.SetInt(TITLE_ID_KEY, titleId);
+    writer.SetInt(TITLE_GENDER_KEY, static_cast<int>(_titleGender));
     writer.SetString(NEW_TITLES_KEY, JoinIds(newTitleIds));
+    writer.SetDateTime(FIRST_WIN_TIME_KEY, lastFirstWinOfTheDayTime);
+    writer.SetInt(NUM_WINS_KEY, numWinsForCurrentDay);
 }
 
 void VYKProgressionManager::LoadMyData(KVNIStorageReader& reader)
@@ -293,5 +416,9 @@ void VYKProgressionManager::LoadMyData(KVNIStorageReader& reader)
     _playerLevel = reader.GetUInt(LEVEL_KEY, 1);
     _exp = reader.GetUInt(EXP_KEY, 0);
     titleId = reader.GetInt(TITLE_ID_KEY, 0);
+    const int gender = reader.GetInt(TITLE_GENDER_KEY, 0);
+    _titleGender = gender == 1 || gender == 2 ? static_cast<KVNGender>(gender) : KVNGender::Unknown;
     newTitleIds = SplitIds(reader.GetString(NEW_TITLES_KEY, ""));
+    lastFirstWinOfTheDayTime = reader.GetDateTime(FIRST_WIN_TIME_KEY, {});
+    numWinsForCurrentDay = QualifiesForFirstWinOfTheDay() ? 0 : reader.GetInt(NUM_WINS_KEY, 0);
 }

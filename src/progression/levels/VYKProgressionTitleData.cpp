@@ -6,11 +6,27 @@
 #include "content/LocKey.h"
 #include "engine/data/Fields.h"
 
+namespace
+{
+LocKey KeyNamed(std::string_view name)
+{
+    if (const std::optional<LocKey> key = FindLocKey(name))
+        return *key;
+    throw std::invalid_argument("no text has the key " + std::string(name));
+}
+}  // namespace
+
+VYKTitleData::VYKTitleData(int title, unsigned level, std::string_view femaleTitle, std::string_view maleTitle)
+    : titleId(title), levelEarned(level), maleTitleId(KeyNamed(maleTitle)), femaleTitleId(KeyNamed(femaleTitle))
+{
+}
+
 void VYKTitleData::DeclareFields(FieldList& fields)
 {
     fields.Add("titleId", &VYKTitleData::titleId);
     fields.Add("levelEarned", &VYKTitleData::levelEarned);
-    fields.Add("name", &VYKTitleData::name);
+    fields.Add("maleTitleId", &VYKTitleData::maleTitleId);
+    fields.Add("femaleTitleId", &VYKTitleData::femaleTitleId);
 }
 
 void VYKProgressionTitleData::DeclareFields(FieldList& fields)
@@ -33,6 +49,21 @@ std::string VYKProgressionTitleData::FindFault() const
     return {};
 }
 
+const VYKTitleData* VYKProgressionTitleData::GetTitleForLevel(unsigned level) const
+{
+    const auto found = std::ranges::find(titles, level, &VYKTitleData::levelEarned);
+    return found == titles.end() ? nullptr : &*found;
+}
+
+std::vector<const VYKTitleData*> VYKProgressionTitleData::GetTitlesAvailableForLevel(unsigned level) const
+{
+    std::vector<const VYKTitleData*> available;
+    for (const VYKTitleData& title : titles)
+        if (title.levelEarned <= level)
+            available.push_back(&title);
+    return available;
+}
+
 const VYKTitleData& VYKProgressionTitleData::GetTitleForIDOrDefault(int id) const
 {
     const auto found = std::ranges::find(titles, id, &VYKTitleData::titleId);
@@ -48,10 +79,17 @@ const VYKTitleData* VYKProgressionTitleData::GetNewestTitleForLevel(unsigned pla
     return playerLevel >= roundLength ? &titles.back() : nullptr;
 }
 
-unsigned VYKProgressionTitleData::GetLevelForTitle(const VYKTitleData& title, unsigned playerLevel) const
+unsigned VYKProgressionTitleData::GetLevelForTitle(int titleId, unsigned playerLevel) const
 {
     const unsigned roundLength = titles.back().levelEarned;
     if (playerLevel <= roundLength)
         return 1;
-    return playerLevel / roundLength + (playerLevel % roundLength >= title.levelEarned ? 1 : 0);
+    const unsigned levelEarned = GetTitleForIDOrDefault(titleId).levelEarned;
+    return playerLevel / roundLength + (playerLevel % roundLength >= levelEarned ? 1 : 0);
+}
+
+void VYKProgressionTitleData::AddNewTitle(
+    int id, unsigned level, std::string_view femaleTitle, std::string_view maleTitle)
+{
+    titles.emplace_back(id, level, femaleTitle, maleTitle);
 }

@@ -1,33 +1,25 @@
 #pragma once
 
 #include "board/skins/NimbrelCatSkinDefinition.h"
-#include "engine/text/Phrase.h"
-#include "presentation/layouts/KVNMultiLayoutPopup.h"
+#include "progression/steps/VYKLevelUpController.h"
 
-class AnimationPlayer;
-class KVNButton;
-class KVNCountdownTimer;
-class Label;
 class NimbrelSkinImage;
 
-class NimbrelLevelUpElements : public KVNMultiLayoutElementBase
+class NimbrelLevelUpElements : public VYKLevelUpElements
 {
 public:
     static void DeclareFields(FieldList& fields);
 
-    Ref<Label> txtLevel, txtReward;
-    Ref<NimbrelSkinImage> customRewardImage;
-    /// A medal with the level on it, for all that is no skin.
-    Ref<SceneObject> defaultRewardImage;
-    Ref<Label> medalLabel;
-    /// Their clips unwrap the reward.
-    std::vector<Ref<AnimationPlayer>> reveals;
-    Ref<SceneObject> significantLevelObject;
-    Ref<KVNButton> primaryButton, secondaryButton;
+    void ShowSkin(CatDefinition::CatType type, const NimbrelCatSkinDefinition& skin);
+
+    Ref<KVNButton> secondaryButton;
+
+private:
+    Ref<NimbrelSkinImage> customRewardSkin;
 };
 
-/// Tells a new level and what it brings. It takes one answer, leaves by itself, and is used once.
-class NimbrelLevelUpController : public KVNMultiLayoutPopup<NimbrelLevelUpElements>
+/// The game's popup for a new level: it shows the skin itself, and may offer a second answer.
+class NimbrelLevelUpController : public VYKLevelUpController
 {
 public:
     struct Answer
@@ -36,32 +28,16 @@ public:
         std::function<void()> action;
     };
 
-    static void DeclareFields(FieldList& fields);
-
-    /// The text is empty for a level that brings nothing.
-    void SetData(unsigned levelEarned, const Phrase& rewardText);
     void ShowSkin(CatDefinition::CatType type, const NimbrelCatSkinDefinition& skin);
-    /// The back key gives the primary one, once its button is there. A secondary one without a text isn't offered.
+    /// It takes one, and leaves by itself. The back key gives the primary one; a secondary one without a text isn't
+    /// offered.
     void SetAnswers(Answer primary, Answer secondary = {});
 
-    void Close() override;
-    bool clickingDimmerDismissesView() const override { return false; }
-    void ViewWillBeShown() override;
-    void ViewWasShown() override;
-    void ViewWillBeDismissed() override;
-    void ViewWasDismissed() override { object().Destroy(); }
-
 private:
+    void ForEachGameLayout(const std::function<void(NimbrelLevelUpElements&)>& change);
     void Give(const Answer& answer);
-    void PlayFanfare() const;
-    void StopSignificantLevelCelebration();
+    /// Its clips ask for what they need.
+    bool LevelUpFrameRateBlocker() const override { return false; }
 
-    /// From its arrival to the moment in which the reward is unwrapped.
-    float delayBeforeFanfare = 0;
-    float significantLevelAnimationLength = 7;
-
-    bool isSignificant = false;
     Answer primaryAnswer, secondaryAnswer;
-    std::shared_ptr<KVNCountdownTimer> fanfareCountdown;
-    Subscription titleListShown;
 };

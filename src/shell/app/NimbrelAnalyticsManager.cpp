@@ -14,7 +14,6 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNCalendar.h"
-#include "core/values/KVNRomanNumeral.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "engine/Engine.h"
 #include "presentation/timers/KVNTimerManager.h"
@@ -72,16 +71,6 @@ void AddStatisticsColumns(Columns& columns)
     columns.Set("stat_winnoclearall_hardmode", statistics.winsWithoutClearAll(HARD));
 }
 
-std::string EnglishTitle(const VYKProgressionManager& progression)
-{
-    const VYKTitleData& title = progression.GetPlayerTitle();
-    const unsigned timesEarned = progression.titles().GetLevelForTitle(title, progression.playerLevel());
-    if (timesEarned < 2)
-        return GetEnglish(title.name);
-    return FormatText(
-        GetEnglish(LocKey::VYK_PROGRESSION_TITLE_LEVEL_FORMAT), GetEnglish(title.name), ToRomanNumeral(timesEarned));
-}
-
 void AddExperienceColumns(Columns& columns, const NimbrelProgressionManager& progression)
 {
     columns.Set("stat_totalxp", static_cast<std::int64_t>(progression.GetTotalPlayerExp()));
@@ -101,12 +90,12 @@ void AddDailyChallengeColumns(Columns& columns, const VYKDailyChallengeManager& 
 void AddLevelColumns(Columns& columns, const NimbrelProgressionManager& progression)
 {
     columns.Set("parameter_progression_currentlevel", std::int64_t{progression.playerLevel()});
-    columns.Set("parameter_progression_currenttitle", EnglishTitle(progression));
+    columns.Set("parameter_progression_currenttitle", progression.GetPlayerTitleWithLevel(/*getEnglish*/ true).Say());
     columns.Set("parameter_progression_currentxp", std::int64_t{progression.exp()});
     columns.Set("parameter_progression_gamesxp", std::int64_t{progression.GetExpEarnedOnGameWon()});
     columns.Set("parameter_progression_titlesunlocked",
         static_cast<int>(progression.CountUnlockedTitles(/*countLeveledUpTitles*/ true)));
-    columns.Set("parameter_progression_skinsunlocked", progression.CountUnlockedSkins());
+    columns.Set("parameter_progression_skinsunlocked", static_cast<std::int64_t>(progression.unlockedSkinIDs().size()));
 }
 
 const char* DataRights()
@@ -173,7 +162,8 @@ void NimbrelAnalyticsManager::LogSkinApplied(std::string skinId)
 
 void NimbrelAnalyticsManager::LogTitleSet()
 {
-    LogAnalytics<NimbrelAnalyticsEvents::ProgressionTitleSet>(EnglishTitle(*VYKProgressionManager::instance()));
+    LogAnalytics<NimbrelAnalyticsEvents::ProgressionTitleSet>(
+        VYKProgressionManager::instance()->GetPlayerTitleWithLevel(/*getEnglish*/ true).Say());
 }
 
 void NimbrelAnalyticsManager::SendFlurrySettingsIfNeeded()

@@ -109,8 +109,9 @@ public:
     void SetTrayOpenAnimTypeSelector(const ResultsTrayOpenAnimTypeSelector& selector) override;
 
     // Levels and skins
-    VYKProgressionController& GetProgressionBar() override { return VYKStandardUIManager::GetProgressionBar(); }
-    void ShowLevelUpDialog(unsigned newLevel, Callback onDone) override;
+    /// Offers the skin that is pending, if there is one.
+    VYKLevelUpController& ShowLevelUpDialog(
+        unsigned newLevel, KVNAssetPtr<Texture> rewardPicture, const Phrase& rewardText, Callback onDone) override;
     void ShowSkinCustomizationMenu();
     NimbrelSkinSelectionController& ShowSkinPickerMenu() override;
     Callback WaitForSkins() override;

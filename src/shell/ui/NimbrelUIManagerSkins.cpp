@@ -47,16 +47,18 @@ void OfferSkin(NimbrelLevelUpController& popup, const NimbrelCatSkinDefinition& 
 }
 }  // namespace
 
-void NimbrelUIManager::ShowLevelUpDialog(unsigned newLevel, Callback onDone)
+VYKLevelUpController& NimbrelUIManager::ShowLevelUpDialog(
+    unsigned newLevel, KVNAssetPtr<Texture> rewardPicture, const Phrase& rewardText, Callback onDone)
 {
     const NimbrelProgressionManager& progression = *NimbrelProgressionManager::gameInstance();
     auto& popup = InstantiateMultiLayoutUI<NimbrelLevelUpController>(lazyLoadingDefinitions().levelUpPath);
-    popup.SetData(newLevel, progression.recentlyUnlockedRewardText());
+    popup.SetData(newLevel, std::move(rewardPicture), rewardText, {});
     if (const auto* skin = NimbrelCatManager::instance()->catSkins().GetSkinForID(progression.recentlyUnlockedSkinID()))
         OfferSkin(popup, *skin, std::move(onDone));
     else
         popup.SetAnswers({LocKey::VYK_OK, std::move(onDone)});
     ShowView(popup);
+    return popup;
 }
 
 void NimbrelUIManager::ShowSkinCustomizationMenu()

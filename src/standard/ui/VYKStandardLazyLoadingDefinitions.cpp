@@ -19,4 +19,7 @@ void VYKStandardLazyLoadingDefinitions::DeclareFields(FieldList& fields)
     fields.Add("progressionBarPath", &Self::progressionBarPath);
     fields.Add("experienceVictoryAnim", &Self::experienceVictoryAnim);
     fields.Add("levelUpPath", &Self::levelUpPath);
+    fields.Add("genderPickerPath", &Self::genderPickerPath);
+    fields.Add("avatarSelectorPath", &Self::avatarSelectorPath);
+    fields.Add("debugLogViewPath", &Self::debugLogViewPath);
 }

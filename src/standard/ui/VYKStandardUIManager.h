@@ -1,14 +1,16 @@
 #pragma once
 
-#include "presentation/screens/KVNUIManager.h"
+#include "progression/VYKIProgressionScreens.h"
+#include "progression/levels/VYKProgressionDelta.h"
+#include "progression/steps/VYKExperienceAnimation.h"
 #include "standard/lists/VYKListViewEntryModels.h"
 #include "standard/toasts/VYKIGameToastBehavior.h"
 #include "standard/ui/VYKStandardLazyLoadingDefinitions.h"
 
+class KVNISequence;
 class KVNLoadingIndicator;
 class VYKCrossPromoResultScreenTray;
 class VYKCrossPromoTrayController;
-class VYKExperienceAnimation;
 class VYKHeaderController;
 class VYKIUserDataRightsFlows;
 class VYKListViewController;
@@ -23,7 +25,7 @@ class VYKVictoryAnimation;
 ///
 /// Only the bars are built at the start; every other screen when it is first asked for. Each subject has a source file
 /// of its own.
-class VYKStandardUIManager : public KVNUIManager, public VYKIGameToastBehavior
+class VYKStandardUIManager : public KVNUIManager, public VYKIGameToastBehavior, public VYKIProgressionScreens
 {
 public:
     /// In which layouts the header has a banner ad.
@@ -121,7 +123,22 @@ public:
     void HideProgressionUI(Callback onHidden = {});
     /// The level may have changed behind the screens that tell it.
     void RefreshProgressionUI();
-    VYKProgressionController& GetProgressionBar();
+    /// Whether a tap on the bar opens the list of titles. It also comes to the front.
+    void SetProgressUIInteractable(bool isInteractable);
+    /// The player's title may have advanced by itself.
+    void ShowProgressionAutomaticTitle();
+    /// The bar fills with sparks from the origin. Not while it is filling.
+    void StartProgressionAnimation(Ref<SceneObject> origin, unsigned xpAwarded, Callback onDone = {});
+    void CancelProgressionAnimations(bool runCallbacks);
+    /// The step that tells a grant. The bar goes with its end unless a new level follows.
+    std::shared_ptr<KVNISequence> CreateExperienceAnimationSequence(const VYKProgressionDelta& grant,
+        VYKExperienceAnimation::ClipType clipType, bool shouldHideProgressionUIAtEnd,
+        const VYKGameWonExpResult& result);
+    VYKLevelUpController& ShowLevelUpDialog(
+        unsigned newLevel, KVNAssetPtr<Texture> rewardPicture, const Phrase& rewardText, Callback onDone) override;
+    /// Asks in which of their two forms the player wants the titles.
+    void ShowGenderPickerDialog(Callback onDone = {});
+    VYKProgressionController& GetProgressionBar() override;
     VYKExperienceAnimation& GetExperienceBanner();
 
     /// When a screen has left and no other one stays.

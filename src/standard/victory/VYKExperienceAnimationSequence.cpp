@@ -1,10 +1,10 @@
 #include "standard/victory/VYKExperienceAnimationSequence.h"
 
+#include "content/audio/Sounds.h"
 #include "content/texts/LocStringExtentions.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 #include "progression/bar/VYKProgressionController.h"
 #include "progression/levels/VYKProgressionManager.h"
-#include "progression/steps/VYKExperienceAnimation.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
 namespace
@@ -14,6 +14,13 @@ VYKStandardUIManager& Screens()
     return *VYKStandardUIManager::vykInstance();
 }
 }  // namespace
+
+VYKExperienceAnimationSequence::VYKExperienceAnimationSequence(
+    const VYKProgressionDelta& grant, ClipType clipType, bool shouldHideProgressionUIAtEnd, VYKGameWonExpResult result)
+    : grant(grant), clipType(clipType), shouldHideProgressionUIAtEnd(shouldHideProgressionUIAtEnd),
+      result(std::move(result))
+{
+}
 
 void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onComplete)
 {
@@ -25,9 +32,14 @@ void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onCompl
                 if (!isStopping)
                     Screens().GetProgressionBar().StartProgressionAnimation(origin, grant.expAdded);
             }));
-    banner.SetExperienceText(Localized(LocKey::VYK_ADD_XP, grant.expAdded));
-    banner.victoryAnimation->Sample(banner.standardAnimationClip, 0);
+    banner.SetExperienceText(
+        Localized(LocKey::VYK_ADD_XP, grant.expAdded), standardFontSize.largest, standardFontSize.smallest);
+    banner.SetExperienceBonusText(result);
+    banner.SetClipType(clipType);
+    banner.victoryAnimation->Sample(banner.victoryAnimation->defaultClip, 0);
     banner.object().SetActive(true);
+    if (clipType == ClipType::BonusLong)
+        PlaySound("bonusXPMessageSound");
 
     const auto finish = WhileAlive(this,
         [this, onComplete = std::move(onComplete)]
@@ -36,7 +48,7 @@ void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onCompl
             onComplete();
         });
     sequenceTweener = KVNVessaAnimationTweener::GetPooledTween(
-        banner.victoryAnimation, banner.standardAnimationClip, {.onComplete = finish});
+        banner.victoryAnimation, banner.GetClipForType(clipType), {.onComplete = finish});
     sequenceTweener->Start();
 }
 
@@ -54,7 +66,7 @@ void VYKExperienceAnimationSequence::TidyUp()
     Screens().GetExperienceBanner().object().SetActive(false);
     VYKProgressionController& bar = Screens().GetProgressionBar();
     bar.ReloadView();
-    if (!grant.WillLevel())
+    if (shouldHideProgressionUIAtEnd)
         bar.HideProgressionUI();
 }
 
@@ -66,5 +78,5 @@ void VYKExperienceAnimationSequence::ConsumeGrant()
 
 float VYKExperienceAnimationSequence::GetDuration() const
 {
-    return Screens().GetExperienceBanner().standardAnimationClip->length;
+    return Screens().GetExperienceBanner().GetClipForType(clipType)->length;
 }

@@ -3,16 +3,18 @@
 #include <memory>
 
 #include "core/flow/KVNISequence.h"
-#include "engine/scene/Ref.h"
 #include "progression/levels/VYKProgressionDelta.h"
-
-class KVNTweenerBase;
+#include "progression/steps/VYKExperienceAnimation.h"
+#include "standard/victory/VYKVictoryAnimationSequence.h"
 
 /// The banner tells the XP, and they fly into the bar. The bar stays when a new level follows.
 class VYKExperienceAnimationSequence : public KVNISequence, public Referable
 {
 public:
-    explicit VYKExperienceAnimationSequence(const VYKProgressionDelta& grant) : grant(grant) {}
+    using ClipType = VYKExperienceAnimation::ClipType;
+
+    VYKExperienceAnimationSequence(const VYKProgressionDelta& grant, ClipType clipType,
+        bool shouldHideProgressionUIAtEnd, VYKGameWonExpResult result);
     /// Also a step that never played takes its grant off the queue.
     ~VYKExperienceAnimationSequence() override { ConsumeGrant(); }
 
@@ -26,6 +28,10 @@ private:
     void ConsumeGrant();
 
     VYKProgressionDelta grant;
+    ClipType clipType;
+    bool shouldHideProgressionUIAtEnd;
+    VYKGameWonExpResult result;
+    VYKVictoryAnimationSequence::FontSizes standardFontSize = VYKVictoryAnimationSequence::Banner().standardFontSize;
     std::shared_ptr<KVNTweenerBase> sequenceTweener;
     bool isStopping = false;
 };

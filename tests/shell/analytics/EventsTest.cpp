@@ -77,7 +77,7 @@ TEST_F(Analyst, ReadsTitlesInEnglishAndDatesMonthFirst)
     VYKProgressionManager& progression = *VYKProgressionManager::instance();
     const VYKTitleData& title = progression.titles().titles.at(1);
     progression.SetSelectedTitleID(title.titleId);
-    EXPECT_THAT(Values("TreasureData", "TitleSet"), HasSubstr("currenttitle=" + GetEnglish(title.name) + " "));
+    EXPECT_THAT(Values("TreasureData", "TitleSet"), HasSubstr("currenttitle=" + GetEnglish(title.maleTitleId) + " "));
 
     board->logic().LoadGame(board->game().board(), GameType::Daily, false, false, KVNDateTime(2025, 3, 7));
     EXPECT_THAT(Events("Flurry"), ElementsAre("Start", "Game lost", "Game dealt"));
