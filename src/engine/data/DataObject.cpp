@@ -44,25 +44,72 @@ std::shared_ptr<DataObject> CopyDataObject(const DataObject& original)
     return copy;
 }
 
+namespace
+{
+/// Null, which is reported, when the element can't be read.
+std::shared_ptr<DataObject> ReadDataObject(const DataSpot& spot)
+{
+    const DataClass* dataClass = DataClass::Find(spot.element.name());
+    if (!dataClass)
+    {
+        spot.file.Report(spot.element, spot.name + ": There is no such class of data");
+        return nullptr;
+    }
+    std::shared_ptr<DataObject> object = dataClass->make();
+    ReadFields(dataClass->fields(), object.get(), spot);
+    const std::string lack = dataClass->fields().FindLack(object.get());
+    if (lack.empty())
+        return object;
+    spot.file.Report(spot.element, spot.name + ": It lacks " + lack);
+    return nullptr;
+}
+}  // namespace
+
+std::shared_ptr<DataObject> LoadDataObject(const std::string& path)
+{
+    static auto& loaded = *new std::map<std::string, std::weak_ptr<DataObject>>;
+    if (auto known = loaded[path].lock())
+        return known;
+
+    DataFile file(path);
+    auto object = ReadDataObject({file, file.root(), file.root().name()});
+    if (!object)
+        throw std::runtime_error(path + ": This file holds no data");
+    loaded[path] = object;
+    return object;
+}
+
+std::optional<int> CheckDataObject(const std::string& path)
+{
+    DataFile file(path);
+    if (!DataClass::Find(file.root().name()))
+        return std::nullopt;
+    ReadDataObject({file, file.root(), file.root().name()});
+    return file.problemCount();
+}
+
 namespace ValueTypes
 {
-void AnyDataObject::ReadText(void*, std::string_view text, const DataSpot&) const
+void AnyDataObject::ReadText(void* value, std::string_view path, const DataSpot&) const
 {
-    throw FieldError("Expected " + Describe() + ", not \"" + std::string(text) + "\"");
+    std::shared_ptr<DataObject> object;
+    try
+    {
+        if (!path.empty())
+            object = LoadDataObject(std::string(path));
+    }
+    catch (const std::exception& problem)
+    {
+        throw FieldError(problem.what());
+    }
+    if (!Set(value, object) && object)
+        throw FieldError(std::string(path) + " holds data of another kind");
 }
 
 void AnyDataObject::ReadElement(void* value, const DataSpot& spot) const
 {
-    const DataClass* dataClass = DataClass::Find(spot.element.name());
-    const std::shared_ptr<DataObject> object = dataClass ? dataClass->make() : nullptr;
-    if (!Set(value, object))
-        return spot.file.Report(spot.element, spot.name + ": There is no such class of data for this field");
-
-    ReadFields(dataClass->fields(), object.get(), spot);
-    if (const std::string lack = dataClass->fields().FindLack(object.get()); !lack.empty())
-    {
-        spot.file.Report(spot.element, spot.name + ": It lacks " + lack);
-        Set(value, nullptr);
-    }
+    const std::shared_ptr<DataObject> object = ReadDataObject(spot);
+    if (!Set(value, object) && object)
+        spot.file.Report(spot.element, spot.name + ": This field takes data of another kind");
 }
 }  // namespace ValueTypes

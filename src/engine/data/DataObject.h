@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -15,8 +16,9 @@
 ///         <VYKGoalStatWinCount isProgressive="true"/>
 ///     </stats>
 ///
-/// A field holds it as `std::shared_ptr<a base of its kinds>`, a list of them as a vector of such pointers. Each class
-/// derives from this one first of all its bases, declares its fields and registers itself:
+/// A field holds it as `std::shared_ptr<a base of its kinds>`, a list of them as a vector of such pointers. Where
+/// several shall share one, it gets a file of its own, and the fields name that: `mapTheme="events/spring.xml"`. Each
+/// class derives from this one first of all its bases, declares its fields and registers itself:
 ///
 ///     REGISTER_DATA(VYKGoalStatWinCount);  // at the top of the source file
 class DataObject
@@ -55,6 +57,12 @@ private:
 #define REGISTER_DATA(Class)                                                                                           \
     [[maybe_unused]] static const bool is##Class##Registered = DataClass::Register<Class>(#Class)
 
+/// From a file below the assets folder, whose topmost element it is. The same path gives the same object for as long as
+/// somebody holds it. What is wrong in the file is logged and left out; throws when nothing can be made of it.
+std::shared_ptr<DataObject> LoadDataObject(const std::string& path);
+/// Logs what is wrong in such a file, and gives the number of problems; nothing for a file that is no data.
+std::optional<int> CheckDataObject(const std::string& path);
+
 /// A fresh one of the same class with the same fields; what is no field is as in any fresh one. Data below it is
 /// shared.
 std::shared_ptr<DataObject> CopyDataObject(const DataObject& original);
@@ -69,10 +77,10 @@ namespace ValueTypes
 class AnyDataObject : public SceneOnly
 {
 public:
-    void ReadText(void* value, std::string_view text, const DataSpot& spot) const override;
+    void ReadText(void* value, std::string_view path, const DataSpot& spot) const override;
     /// The element's name is the class. One that can't be read is reported and leaves the value empty.
     void ReadElement(void* value, const DataSpot& spot) const override;
-    std::string Describe() const override { return "an element named after its class"; }
+    std::string Describe() const override { return "a file below assets/, or an element named after its class"; }
 
 protected:
     /// False when it is none of the wanted kind.

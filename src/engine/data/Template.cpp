@@ -109,7 +109,8 @@ int Template::CheckAll()
             if (entry.path().extension() != ".xml")
                 continue;
             const std::string path = std::filesystem::relative(entry.path(), folder).generic_string();
-            problemCount += static_cast<const FileTemplate&>(*Load(path)).problemCount;
+            const std::optional<int> dataProblems = CheckDataObject(path);
+            problemCount += dataProblems ? *dataProblems : static_cast<const FileTemplate&>(*Load(path)).problemCount;
         }
     return problemCount;
 }
