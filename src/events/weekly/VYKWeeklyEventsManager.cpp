@@ -1,0 +1,306 @@
+#include "events/weekly/VYKWeeklyEventsManager.h"
+
+#include <cmath>
+
+#include "core/app/KVNAppManager.h"
+#include "core/time/KVNCalendar.h"
+#include "engine/data/Fields.h"
+
+namespace
+{
+constexpr int SECONDS_A_MINUTE = 60, SECONDS_AN_HOUR = 3600, SECONDS_A_DAY = 86400;
+constexpr float MAX_SECONDS_SHOWN = 1e9f;
+constexpr std::chrono::days DELAY_ON_FRESH_INSTALL(2);
+}  // namespace
+
+void VYKWeeklyEventsManager::DeclareFields(FieldList& fields)
+{
+    using Manager = VYKWeeklyEventsManager;
+    fields.Need("weeklyEventsData", &Manager::weeklyEventsData);
+    fields.Add("defaultNumDealObjectivesPerWeek", &Manager::defaultNumDealObjectivesPerWeek);
+    fields.Add("minNumDealObjectivesPerWeek", &Manager::minNumDealObjectivesPerWeek);
+    fields.Add("maxNumDealObjectivesPerWeek", &Manager::maxNumDealObjectivesPerWeek);
+    fields.Add("endingSoonPopupSecondsLeft", &Manager::endingSoonPopupSecondsLeft);
+    fields.Add("tutorialType", &Manager::tutorialType);
+    fields.Add("useOldEventLockout", &Manager::useOldEventLockout);
+    fields.Add("dealsToBadgeStatus", &Manager::dealsToBadgeStatus);
+    fields.Add("dealsToDecorationNodeStatus", &Manager::dealsToDecorationNodeStatus);
+}
+
+bool VYKWeeklyEventsManager::IsFeatureAvailable()
+{
+    return instance() && instance()->IsFeatureEnabled();
+}
+
+void VYKWeeklyEventsManager::DoCreate()
+{
+    KVNSingletonManagerBehaviour::DoCreate();
+    LoadDealObjectives();  // the save needs them
+}
+
+void VYKWeeklyEventsManager::DoFirstUpdate()
+{
+    weeklyEventsData->LoadDealMetadata();
+    UpdateLatestDateTimeEver();
+    RefreshEventIfNeeded(/*forceRefreshEvent*/ false);
+    if (KVNAppManager::instance() && KVNAppManager::instance()->sessionInfo().isFreshInstall)
+        DelayWeeklyEventsOnFreshInstall();
+    if (CurrentDealIsWeeklyEventsDeal())
+        EvaluateDealObjective(nullptr);
+}
+
+void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
+{
+    if (!IsFeatureAvailable())
+        return;
+
+    if (currentGoal() && IsGameInProgress() && CurrentDealIsWeeklyEventsDeal())
+        for (const auto& stat : currentGoal()->stats)
+            AttemptToEvaluateTimerObjective(*stat);
+
+    _approxSecondsToRefreshTime -= timeVals.deltaRealTime;
+    if (_approxSecondsToRefreshTime <= 0 && !IsDoingWinningSequence())
+        RefreshEventIfNeeded(/*forceRefreshEvent*/ false);
+
+    UpdateLatestDateTimeEver();
+    UpdateApproxSecondsToRefreshTime();
+}
+
+// The schedule
+
+void VYKWeeklyEventsManager::UpdateLatestDateTimeEver()
+{
+    _latestDateTimeEver = std::max(_latestDateTimeEver, KVNDateTime::Now());
+}
+
+KVNDateTime VYKWeeklyEventsManager::GetNextRefreshDate(KVNDateTime date) const
+{
+    return FindNextDayAfterDate(date.Date(), WEEKLY_EVENT_REFRESH_DAY_OF_WEEK()) +
+           std::chrono::hours(WEEKLY_EVENT_REFRESH_HOUR);
+}
+
+int VYKWeeklyEventsManager::GetWeekIndexForDate(KVNDateTime date)
+{
+    constexpr auto RULE = CalendarWeekRule::FirstFullWeek;
+    return (GetWeekOfYear(date, RULE, std::chrono::Sunday) - 1) %
+           GetTotalNumberOfWeeksInYear(date.year(), RULE, std::chrono::Sunday);
+}
+
+void VYKWeeklyEventsManager::RefreshEventIfNeeded(bool forceRefreshEvent)
+{
+    const bool isScheduleTooFarAhead = _nextEventRefreshTime > GetNextRefreshDate();
+    const bool isEventOver = _latestDateTimeEver >= _nextEventRefreshTime;
+    if (IsFeatureEnabled() && (isScheduleTooFarAhead || isEventOver || forceRefreshEvent))
+        BeginNextEvent();
+}
+
+void VYKWeeklyEventsManager::BeginNextEvent()
+{
+    const bool hasBrokenOff = _eventStarted && !eventCompleted();
+    shouldShowEndEventPopupForCurrEvent = hasBrokenOff;
+    shouldShowNewEventPopupForCurrEvent = !hasBrokenOff;
+    hasShownEndingSoonPopupForCurrentEvent = false;
+    sessionStartDate = _latestDateTimeEver;
+
+    if (!eventCompleted())  // else it was recorded when it was completed
+        RecordPaceOfCurrentEvent();
+    _isTutorialActive = IsTutorialActive(/*dealIndex*/ 0);
+    _dealsInCurrentEvent = GetNumDealsForNextEvent();
+    dealsToBadgeStatus = GetBadgeLevelsForNextEvent();
+    dealsToDecorationNodeStatus = GetDecorationLevelsForNextEvent();
+
+    _eventStarted = false;
+    _dealsCompleted = 0;
+    _currentDealObjective = nextDealObjective = nullptr;
+    if (IsWeeklyEventsDealInProgress())
+        ClearCurrDeal();
+
+    _nextEventRefreshTime = GetNextRefreshDate();
+    AssignNextDealObjective();
+    OnEventRefreshed.Trigger();
+}
+
+void VYKWeeklyEventsManager::ReInitializeWeeklyEventObjectivesWithNewData(bool forceRefreshEvent)
+{
+    LoadDealObjectives();
+    RefreshEventIfNeeded(forceRefreshEvent);
+    if (CurrentDealIsWeeklyEventsDeal())
+        EvaluateDealObjective(nullptr);
+}
+
+// What a week celebrates
+
+const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetWeeklyEventDefinitionById(int id) const
+{
+    const auto& definitions = weeklyEventsData->eventDefinitions;
+    return id >= 0 && id < std::ssize(definitions) ? &definitions[static_cast<std::size_t>(id)] : nullptr;
+}
+
+const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetEventDefinitionByDate(KVNDateTime date) const
+{
+    return GetWeeklyEventDefinitionById(GetEventDefinitionIdForDate(date));
+}
+
+const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetCurrentEventDefinition() const
+{
+    return GetEventDefinitionByDate(currentEventStartDate());
+}
+
+const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetPreviousEventDefinition() const
+{
+    return GetEventDefinitionByDate(currentEventStartDate() - std::chrono::days(NUM_DAYS_IN_WEEK));
+}
+
+const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetNextEventDefinition() const
+{
+    return GetEventDefinitionByDate(_nextEventRefreshTime);
+}
+
+const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetCurrentOrComingSoonEventDefinition() const
+{
+    return ShouldWeeklyEventsBeDelayed() ? GetEventDefinitionByDate(_delayedStartDate) : GetCurrentEventDefinition();
+}
+
+const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetEventDefinitionForWeek(
+    const VYKWeeklyEventsWeekArchive& archive) const
+{
+    return GetWeeklyEventDefinitionById(archive.definitionId);
+}
+
+// New players
+
+bool VYKWeeklyEventsManager::ShouldWeeklyEventsBeDelayed() const
+{
+    return !delayedStartHasPassed && KVNDateTime::Now() < _delayedStartDate;
+}
+
+void VYKWeeklyEventsManager::DelayWeeklyEventsOnFreshInstall()
+{
+    if (!useOldEventLockout)
+    {
+        _delayedStartDate = KVNAppManager::instance()->sessionInfo().freshInstallDateTime + DELAY_ON_FRESH_INSTALL;
+        return;
+    }
+    // Whoever comes on the last day of a week shall not meet an event the day after.
+    const bool isLastDay = _delayedStartDate.weekday() + std::chrono::days(1) == WEEKLY_EVENT_REFRESH_DAY_OF_WEEK();
+    _delayedStartDate = GetNextRefreshDate(isLastDay ? GetNextRefreshDate(_delayedStartDate) : _delayedStartDate);
+}
+
+// The time that is left
+
+void VYKWeeklyEventsManager::UpdateApproxSecondsToRefreshTime()
+{
+    const KVNDateTime target = ShouldWeeklyEventsBeDelayed() ? _delayedStartDate : _nextEventRefreshTime;
+    _approxSecondsToRefreshTime = std::chrono::duration<float>(target - _latestDateTimeEver).count();
+}
+
+std::string VYKWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventButtonTimer) const
+{
+    if (_approxSecondsToRefreshTime <= -1)
+        return Get(LocKey::VYK_EVENT_TIMER_OUT_OF_TIME);
+
+    const auto left = static_cast<std::int64_t>(std::min(_approxSecondsToRefreshTime, MAX_SECONDS_SHOWN));
+    const std::int64_t days = left / SECONDS_A_DAY, hours = left % SECONDS_A_DAY / SECONDS_AN_HOUR;
+    const std::int64_t minutes = left % SECONDS_AN_HOUR / SECONDS_A_MINUTE, seconds = left % SECONDS_A_MINUTE;
+    const std::string label =
+        addLabel ? Get(eventCompleted() ? LocKey::VYK_NEXT_EVENT : LocKey::VYK_TIME_LEFT) + " " : "";
+
+    if (!eventButtonTimer)
+        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + " " +
+               Format(LocKey::VYK_EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
+    if (left < SECONDS_A_MINUTE)
+        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_SECONDS, left);
+    if (left < SECONDS_AN_HOUR)
+        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
+    if (days == 0)
+        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes);
+    return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours);
+}
+
+// What a game tells, answers and does
+
+bool VYKWeeklyEventsManager::IsPlayingEvent() const
+{
+    return CurrentDealIsWeeklyEventsDeal();
+}
+
+void VYKWeeklyEventsManager::OnWeeklyEventGameDealt()
+{
+    _eventStarted = true;
+    shouldShowNewEventPopupForCurrEvent = false;
+    if (tutorialEndDate == KVNDateTime())
+        tutorialEndDate = GetNextRefreshDate();
+    EvaluateDealObjective(nullptr);
+}
+
+void VYKWeeklyEventsManager::LogFeatureEnabledError(std::string_view methodName)
+{
+    if (IsFeatureAvailable())
+        KVNLogger::LogErrorFormat("Weekly Events feature is enabled but {0} is not implemented!", methodName);
+}
+
+void VYKWeeklyEventsManager::ClearCurrDeal()
+{
+    LogFeatureEnabledError("ClearCurrDeal");
+}
+
+void VYKWeeklyEventsManager::AttemptToUndoGame()
+{
+    LogFeatureEnabledError("AttemptToUndoGame");
+}
+
+bool VYKWeeklyEventsManager::CurrentDealIsWeeklyEventsDeal() const
+{
+    LogFeatureEnabledError("CurrentDealIsWeeklyEventsDeal");
+    return false;
+}
+
+bool VYKWeeklyEventsManager::IsDoingWinningSequence() const
+{
+    LogFeatureEnabledError("IsDoingWinningSequence");
+    return false;
+}
+
+void VYKWeeklyEventsManager::DealWeeklyEventGame()
+{
+    LogFeatureEnabledError("DealWeeklyEventGame");
+}
+
+bool VYKWeeklyEventsManager::IsGameBeingReplayed() const
+{
+    LogFeatureEnabledError("IsGameBeingReplayed");
+    return false;
+}
+
+void VYKWeeklyEventsManager::OnEndGameFlowFinished()
+{
+    LogFeatureEnabledError("OnEndGameFlowFinished");
+}
+
+void VYKWeeklyEventsManager::LoseGame()
+{
+    LogFeatureEnabledError("LoseGame");
+}
+
+bool VYKWeeklyEventsManager::IsOutOfMoves() const
+{
+    LogFeatureEnabledError("IsOutOfMoves");
+    return false;
+}
+
+bool VYKWeeklyEventsManager::IsWeeklyEventsDealInProgress() const
+{
+    LogFeatureEnabledError("IsWeeklyEventsDealInProgress");
+    return false;
+}
+
+bool VYKWeeklyEventsManager::IsGameInProgress() const
+{
+    LogFeatureEnabledError("IsGameInProgress");
+    return false;
+}
+
+void VYKWeeklyEventsManager::AttemptToEvaluateTimerObjective(VYKGoalStatBase&)
+{
+    LogFeatureEnabledError("AttemptToEvaluateTimerObjective");
+}

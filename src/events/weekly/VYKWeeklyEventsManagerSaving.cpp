@@ -1,0 +1,137 @@
+#include "core/app/KVNAppManager.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "core/values/KVNNumberText.h"
+#include "engine/basics/Text.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
+
+namespace
+{
+constexpr const char *DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted", *STARTED_KEY = "WeeklyEventStarted";
+constexpr const char* CURRENT_OBJECTIVE_PREFIX = "VYKWeeklyEventsManager.CurrentDealObjective.";
+constexpr const char* NEXT_OBJECTIVE_PREFIX = "VYKWeeklyEventsManager.NextDealObjective.";
+constexpr const char *REFRESH_KEY = "WeeklyEventRefresh", *TUTORIAL_END_KEY = "TutorialEndDate";
+constexpr const char* REPLAYS_KEY = "NumReplaysCurrentObjective";
+constexpr const char *PACE_KEY = "PaceOfPrevWeeklyEvent", *PACE_BEFORE_KEY = "PaceOfTwicePrevWeeklyEvent";
+constexpr const char* DEALS_IN_EVENT_KEY = "DealsInCurrentlyWeeklyEvent";
+constexpr const char *BADGE_LEVELS_KEY = "EventBadgeLevels", *DECORATION_LEVELS_KEY = "EventDecorationLevels";
+// Despite their names the first two tell that the prompt is still to be shown.
+constexpr const char* NEW_EVENT_PROMPT_KEY = "HasShownNewEventPopupForCurrWeeklyEvent";
+constexpr const char* END_EVENT_PROMPT_KEY = "HasShownEndEventPopupForCurrWeeklyEvent";
+constexpr const char* ENDING_SOON_PROMPT_KEY = "HasShownEndingSoonPopupForCurrentEvent";
+constexpr const char *LATEST_TIME_KEY = "WeeklyEventsLatestDateTimeEver", *DELAY_KEY = "DelayStartDateForNewUsers";
+constexpr const char *OBJECTIVE_TYPE_KEY = "ActiveEventObjectiveType", *DELAY_HAS_PASSED_KEY = "DelayStartHasPassed";
+constexpr const char* CHANGED_START_KEY = "EventChangedStartDate";
+
+std::string ToLevelText(const std::vector<int>& levels)
+{
+    std::string text;
+    for (const int level : levels)
+        text += (text.empty() ? "" : ",") + std::to_string(level);
+    return text;
+}
+
+/// What is no number counts as 0.
+std::vector<int> ToLevels(std::string_view text)
+{
+    std::vector<int> levels;
+    while (!text.empty())
+    {
+        const std::size_t end = std::min(text.find(','), text.size());
+        levels.push_back(ParseInteger<int>(text.substr(0, end)).value_or(0));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    return levels;
+}
+}  // namespace
+
+void VYKWeeklyEventsManager::SaveMyData(KVNIStorageWriter& writer)
+{
+    writer.SetInt(DEALS_COMPLETED_KEY, _dealsCompleted);
+    writer.SetBool(STARTED_KEY, _eventStarted);
+    if (_currentDealObjective)
+        writer.SaveMyDataWithPrefix(*_currentDealObjective, CURRENT_OBJECTIVE_PREFIX);
+    if (nextDealObjective)
+        writer.SaveMyDataWithPrefix(*nextDealObjective, NEXT_OBJECTIVE_PREFIX);
+    writer.SetLong(REFRESH_KEY, _nextEventRefreshTime.ticks().count());
+    writer.SetLong(TUTORIAL_END_KEY, tutorialEndDate.ticks().count());
+    writer.SetInt(REPLAYS_KEY, numReplaysOfCurrentObjective);
+    _archives.SaveMyData(writer);
+    writer.SetFloat(PACE_KEY, paceOfPrevEvent);
+    writer.SetFloat(PACE_BEFORE_KEY, paceOfTwicePrevEvent);
+    writer.SetInt(DEALS_IN_EVENT_KEY, _dealsInCurrentEvent);
+    writer.SetString(BADGE_LEVELS_KEY, ToLevelText(dealsToBadgeStatus));
+    writer.SetString(DECORATION_LEVELS_KEY, ToLevelText(dealsToDecorationNodeStatus));
+    writer.SetBool(NEW_EVENT_PROMPT_KEY, shouldShowNewEventPopupForCurrEvent);
+    writer.SetBool(END_EVENT_PROMPT_KEY, shouldShowEndEventPopupForCurrEvent);
+    writer.SetBool(ENDING_SOON_PROMPT_KEY, hasShownEndingSoonPopupForCurrentEvent);
+    writer.SetDateTime(LATEST_TIME_KEY, _latestDateTimeEver);
+    writer.SetDateTime(DELAY_KEY, _delayedStartDate);
+    writer.SetInt(OBJECTIVE_TYPE_KEY, _activeObjectiveType);
+    writer.SetBool(DELAY_HAS_PASSED_KEY, delayedStartHasPassed || _delayedStartDate <= KVNDateTime::Now());
+    writer.SetDateTime(CHANGED_START_KEY, _eventChangedStartDate);
+}
+
+void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
+{
+    const KVNDateTime now = KVNDateTime::Now();
+    const KVNAppSessionInfo noSession;
+    const KVNAppSessionInfo& session = KVNAppManager::instance() ? KVNAppManager::instance()->sessionInfo() : noSession;
+
+    _activeObjectiveType = reader.GetInt(OBJECTIVE_TYPE_KEY, 0);
+    if (reader.HasKey(DEALS_COMPLETED_KEY))
+    {
+        _dealsCompleted = reader.GetInt(DEALS_COMPLETED_KEY, 0);
+        LoadObjective(reader, CURRENT_OBJECTIVE_PREFIX, _currentDealObjective);
+        LoadObjective(reader, NEXT_OBJECTIVE_PREFIX, nextDealObjective);
+    }
+    _eventStarted = reader.GetBool(STARTED_KEY, false);
+
+    _latestDateTimeEver = reader.GetDateTime(LATEST_TIME_KEY, now);
+    UpdateLatestDateTimeEver();
+    sessionStartDate = _latestDateTimeEver;
+    _nextEventRefreshTime = LoadNextRefreshTime(reader);
+    tutorialEndDate = KVNDateTime(KVNTicks(reader.GetLong(TUTORIAL_END_KEY, 0)));
+    if (tutorialType == TutorialType::Date)
+        _isTutorialActive = IsTutorialActive(_dealsCompleted);
+
+    numReplaysOfCurrentObjective = reader.GetInt(REPLAYS_KEY, 0);
+    _archives.LoadMyData(reader);
+    paceOfPrevEvent = reader.GetFloat(PACE_KEY, -1);
+    paceOfTwicePrevEvent = reader.GetFloat(PACE_BEFORE_KEY, -1);
+    _dealsInCurrentEvent = reader.GetInt(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek());
+    _dealsCompleted = std::clamp(_dealsCompleted, 0, std::max(0, _dealsInCurrentEvent));
+    dealsToBadgeStatus = ToLevels(reader.GetString(BADGE_LEVELS_KEY, ToLevelText(dealsToBadgeStatus)));
+    dealsToDecorationNodeStatus =
+        ToLevels(reader.GetString(DECORATION_LEVELS_KEY, ToLevelText(dealsToDecorationNodeStatus)));
+
+    shouldShowNewEventPopupForCurrEvent = reader.GetBool(NEW_EVENT_PROMPT_KEY, false);
+    shouldShowEndEventPopupForCurrEvent = reader.GetBool(END_EVENT_PROMPT_KEY, false);
+    hasShownEndingSoonPopupForCurrentEvent = reader.GetBool(ENDING_SOON_PROMPT_KEY, false);
+
+    _delayedStartDate = reader.GetDateTime(DELAY_KEY, session.freshInstallDateTime);
+    delayedStartHasPassed = reader.GetBool(DELAY_HAS_PASSED_KEY, false);
+    if (delayedStartHasPassed && session.gameLastRanDateTime > now)  // the clock was set back
+        _delayedStartDate = now;
+    _eventChangedStartDate = reader.GetDateTime(CHANGED_START_KEY, currentEventStartDate());
+}
+
+void VYKWeeklyEventsManager::LoadObjective(
+    KVNIStorageReader& reader, std::string_view prefix, std::shared_ptr<VYKDealObjective>& objective)
+{
+    objective = std::make_shared<VYKDealObjective>();
+    reader.LoadMyDataWithPrefix(*objective, prefix);
+    if (!objective->backingGoal())
+        objective = nullptr;
+}
+
+KVNDateTime VYKWeeklyEventsManager::LoadNextRefreshTime(KVNIStorageReader& reader) const
+{
+    if (!reader.HasKey(REFRESH_KEY))
+        return _latestDateTimeEver;
+
+    // Former versions turned the week at another day and hour.
+    KVNDateTime refresh = KVNDateTime(KVNTicks(reader.GetLong(REFRESH_KEY, _latestDateTimeEver.ticks().count())));
+    refresh = refresh - (refresh.weekday() - WEEKLY_EVENT_REFRESH_DAY_OF_WEEK());
+    return refresh - std::chrono::floor<std::chrono::hours>(refresh.TimeOfDay());
+}
