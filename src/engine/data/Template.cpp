@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
+#include "engine/data/DataObject.h"
 #include "engine/data/Fields.h"
 #include "engine/data/TemplateReader.h"
 #include "engine/data/TreeCopy.h"
