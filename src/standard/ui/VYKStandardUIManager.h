@@ -12,6 +12,7 @@ class KVNLoadingIndicator;
 class VYKCrossPromoResultScreenTray;
 class VYKCrossPromoTrayController;
 class VYKHeaderController;
+class VYKIPlayfieldButton;
 class VYKIUserDataRightsFlows;
 class VYKListViewController;
 class VYKMessageBoxController;
@@ -49,6 +50,11 @@ public:
     virtual void SetHUDVisible(bool visible);
     /// Nothing happens, and no callback runs, when it is that way already.
     void SetToolbarShowing(bool show, Callback onComplete = {});
+    void ToggleToolbar(Callback onComplete = {});
+    /// The upper edge of what lies along the lower edge of the screen, in canvas units.
+    float GetToolbarTop() const;
+    /// Of a feature that a game may have; else empty.
+    Ref<VYKIPlayfieldButton> playfieldButton;
     virtual void SetHUDButtonsInteractable(bool allow);
     void SetHeaderButtonsInteractable(bool allow);
     void SetToolbarButtonsInteractable(bool allow);
@@ -56,6 +62,12 @@ public:
     virtual bool IsScreenPointBlockedByUI(Vector2 screenPoint) const;
     /// Empty in a scene without bars.
     const Ref<VYKToolbarController>& GetToolbar() const { return toolbar; }
+
+    // What features ask of a game that has such things
+    virtual void DismissPlayMenu() {}
+    virtual void HandleGoalsButtonPressed() {}
+    /// A screen that had its own world has gone.
+    virtual void ReloadGameBackground() {}
 
     // The trays of the maker's other games. A game makes them; this class only knows where they are.
     /// For screens that make way for the More Games tray; null in a game that doesn't want them to.

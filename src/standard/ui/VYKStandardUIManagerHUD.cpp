@@ -7,6 +7,7 @@
 #include "standard/header/VYKHeaderController.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "standard/toolbar/VYKToolbarController.h"
+#include "standard/ui/VYKIPlayfieldButton.h"
 #include "standard/ui/VYKLoadingScreenState.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
@@ -69,6 +70,8 @@ void VYKStandardUIManager::SetHUDVisible(bool visible)
     };
     SetToolbarShowing(visible, visible ? Callback() : putAway(*toolbar));
     header->SetVisibility(visible, /*animated*/ true, visible ? Callback() : putAway(*header));
+    if (playfieldButton)
+        playfieldButton->SetButtonVisible(visible);
 }
 
 /// The stack switches on whatever is among its persistent views, so a hidden bar must leave them.
@@ -83,13 +86,27 @@ void VYKStandardUIManager::SetBarPresent(KVNIPersistentUI& bar, bool present)
 void VYKStandardUIManager::SetToolbarShowing(bool show, Callback onComplete)
 {
     if (toolbar->IsToolbarShowing() != show)
-        toolbar->ToggleToolbar(std::move(onComplete));
+        ToggleToolbar(std::move(onComplete));
+}
+
+void VYKStandardUIManager::ToggleToolbar(Callback onComplete)
+{
+    toolbar->ToggleToolbar(std::move(onComplete));
+    if (playfieldButton)
+        playfieldButton->OnToolbarToggled(toolbar->IsToolbarShowing());
+}
+
+float VYKStandardUIManager::GetToolbarTop() const
+{
+    return toolbar->GetTopPosition() + (playfieldButton ? playfieldButton->GetHeightAboveToolbar() : 0);
 }
 
 void VYKStandardUIManager::SetHUDButtonsInteractable(bool allow)
 {
     SetHeaderButtonsInteractable(allow);
     SetToolbarButtonsInteractable(allow);
+    if (playfieldButton)
+        playfieldButton->SetButtonInteractable(allow);
 }
 
 void VYKStandardUIManager::SetHeaderButtonsInteractable(bool allow)
