@@ -19,6 +19,8 @@ public:
     static constexpr int INFINITE_LOOP = -1;
 
     bool isFinished() const { return !requestedHook; }
+    /// Through which it sounds; empty before it begins and when it is finished.
+    const Ref<AudioSource>& audioSource() const { return usedAudioSource; }
 
 private:
     friend class KVNAudioManager;

@@ -5,7 +5,7 @@
 
 std::filesystem::path KVNAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& bundlePath)
 {
-    return Assets::Folder() / "AssetBundles" / "Android" / ValidateFileEndingForAssetBundlePath(bundlePath);
+    return Assets::Path("AssetBundles/Android/" + ValidateFileEndingForAssetBundlePath(bundlePath));
 }
 
 std::string KVNAssetBundleAssetLoader::ValidateFileEndingForAssetBundlePath(const std::string& bundlePath)
