@@ -5,6 +5,7 @@
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNThreadManager.h"
 #include "engine/files/Settings.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "seasons/SeasonsGame.h"
 #include "shell/app/VYKStandardAdManagerAppDelegate.h"
@@ -38,7 +39,8 @@ std::string SeasonsAppManager::GetAppStoreID() const
 std::vector<KVNIManager*> SeasonsAppManager::FurtherManagers() const
 {
     return {KVNThreadManager::instance().get(), KVNAdManager::instance().get(), KVNAudioManager::instance().get(),
-        VYKProgressionManager::instance().get(), SeasonsGame::instance().get()};
+        VYKProgressionManager::instance().get(), SeasonsGame::instance().get(),
+        VYKWeeklyEventsManager::instance().get()};
 }
 
 void SeasonsAppManager::DoFirstUpdate()

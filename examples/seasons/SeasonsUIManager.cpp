@@ -2,6 +2,7 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
+#include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "seasons/SeasonsGame.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "standard/toolbar/VYKToolbarController.h"
@@ -21,6 +22,11 @@ void SeasonsUIManager::SetUpToolbar()
     const auto offer = [this](VYKToolbarButtonSlot slot, const Phrase& text, const Callback& action)
     { toolbar->SetButton(slot, toolbarIcons.GetIconForSlot(slot), text, action); };
     // Goals, events and leagues take the slots beside it.
+    const auto events = VYKWeeklyEventsUIManager::instance();
+    offer(VYKToolbarButtonSlot::MidLeft, "Event",
+        WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsPopup));
+    offer(VYKToolbarButtonSlot::MidRight, "Badges",
+        WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsBadgeScreen));
     offer(VYKToolbarButtonSlot::Center, LocKey::VYK_PLAY, WhileAlive(this, [this] { ShowView(GetPlayMenu()); }));
 }
 
@@ -33,4 +39,10 @@ void SeasonsUIManager::SetUpPlayMenu()
             SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);
         }}});
     playMenu->SetCancelButtonCallback(leave);
+}
+
+void SeasonsUIManager::DismissPlayMenu()
+{
+    if (playMenu)
+        DismissView(*playMenu);
 }

@@ -12,6 +12,7 @@ public:
     const VYKStandardLazyLoadingDefinitions& lazyLoadingDefinitions() const override { return _lazyLoadingDefinitions; }
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_happy_king"; }
     void ShowResetStatisticsPrompt() override {}
+    void DismissPlayMenu() override;
 
 private:
     void SetUpToolbar() override;

@@ -5,6 +5,7 @@
 #include "core/app/KVNAppManager.h"
 #include "core/time/KVNCalendar.h"
 #include "engine/data/Fields.h"
+#include "events/map/VYKSagaMapWorldSpaceController.h"
 
 namespace
 {
@@ -17,6 +18,9 @@ void VYKWeeklyEventsManager::DeclareFields(FieldList& fields)
 {
     using Manager = VYKWeeklyEventsManager;
     fields.Need("weeklyEventsData", &Manager::weeklyEventsData);
+    fields.Add("defaultHeaderTheme", &Manager::defaultHeaderTheme);
+    fields.Add("sagaMapDefinitions", &Manager::sagaMapDefinitions);
+    fields.Add("sagaMapWorldSpaceController", &Manager::_sagaMapController);
     fields.Add("defaultNumDealObjectivesPerWeek", &Manager::defaultNumDealObjectivesPerWeek);
     fields.Add("minNumDealObjectivesPerWeek", &Manager::minNumDealObjectivesPerWeek);
     fields.Add("maxNumDealObjectivesPerWeek", &Manager::maxNumDealObjectivesPerWeek);
@@ -46,7 +50,11 @@ void VYKWeeklyEventsManager::DoFirstUpdate()
     if (KVNAppManager::instance() && KVNAppManager::instance()->sessionInfo().isFreshInstall)
         DelayWeeklyEventsOnFreshInstall();
     if (CurrentDealIsWeeklyEventsDeal())
+    {
+        InitializeUIForCurrentDealObjective();
         EvaluateDealObjective(nullptr);
+    }
+    ConfigureMap();
 }
 
 void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
@@ -60,10 +68,11 @@ void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
 
     _approxSecondsToRefreshTime -= timeVals.deltaRealTime;
     if (_approxSecondsToRefreshTime <= 0 && !IsDoingWinningSequence())
-        RefreshEventIfNeeded(/*forceRefreshEvent*/ false);
+        RefreshEventWhenNothingIsShown();
 
     UpdateLatestDateTimeEver();
     UpdateApproxSecondsToRefreshTime();
+    UpdateMap(timeVals);
 }
 
 // The schedule
@@ -117,6 +126,7 @@ void VYKWeeklyEventsManager::BeginNextEvent()
 
     _nextEventRefreshTime = GetNextRefreshDate();
     AssignNextDealObjective();
+    ShowNewEventOnMap();
     OnEventRefreshed.Trigger();
 }
 
@@ -194,14 +204,18 @@ void VYKWeeklyEventsManager::UpdateApproxSecondsToRefreshTime()
     _approxSecondsToRefreshTime = std::chrono::duration<float>(target - _latestDateTimeEver).count();
 }
 
+int VYKWeeklyEventsManager::GetWholeSecondsToRefreshTime() const
+{
+    return static_cast<int>(std::clamp(_approxSecondsToRefreshTime, -MAX_SECONDS_SHOWN, MAX_SECONDS_SHOWN));
+}
+
 std::string VYKWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventButtonTimer) const
 {
-    if (_approxSecondsToRefreshTime <= -1)
+    const int left = GetWholeSecondsToRefreshTime();
+    if (left < 0)
         return Get(LocKey::VYK_EVENT_TIMER_OUT_OF_TIME);
-
-    const auto left = static_cast<std::int64_t>(std::min(_approxSecondsToRefreshTime, MAX_SECONDS_SHOWN));
-    const std::int64_t days = left / SECONDS_A_DAY, hours = left % SECONDS_A_DAY / SECONDS_AN_HOUR;
-    const std::int64_t minutes = left % SECONDS_AN_HOUR / SECONDS_A_MINUTE, seconds = left % SECONDS_A_MINUTE;
+    const int days = left / SECONDS_A_DAY, hours = left % SECONDS_A_DAY / SECONDS_AN_HOUR;
+    const int minutes = left % SECONDS_AN_HOUR / SECONDS_A_MINUTE, seconds = left % SECONDS_A_MINUTE;
     const std::string label =
         addLabel ? Get(eventCompleted() ? LocKey::VYK_NEXT_EVENT : LocKey::VYK_TIME_LEFT) + " " : "";
 
@@ -218,11 +232,6 @@ std::string VYKWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventB
 }
 
 // What a game tells, answers and does
-
-bool VYKWeeklyEventsManager::IsPlayingEvent() const
-{
-    return CurrentDealIsWeeklyEventsDeal();
-}
 
 void VYKWeeklyEventsManager::OnWeeklyEventGameDealt()
 {

@@ -17,14 +17,19 @@
 #include "presentation/layouts/KVNLayout.h"
 
 class VYKGoalTrigger;
+class VYKSagaMapDefinitions;
+class VYKSagaMapWorldSpaceController;
+struct VYKSagaMapWeeklyEventsConfigData;
+class VYKWeeklyEventsUIManager;
 
 /// The rules of the weekly events. Every Sunday a new one begins: a run of deals, each with an objective, that earns up
 /// to three badges. How many deals it has follows from how far the player came in the weeks before.
 ///
 /// A game derives from it, switches it on and plays the deals. Everybody else asks `IsFeatureAvailable` first.
 ///
-/// The schedule, the objectives, the badges, the save and analytics have a source file each. It goes by the latest time
-/// that the device's clock has ever shown, so that setting the clock back neither ends an event nor begins it again.
+/// The schedule, the objectives, the badges, the map, the save and analytics have a source file each. It goes by the
+/// latest time that the device's clock has ever shown, so that setting the clock back neither ends an event nor begins
+/// it again.
 class VYKWeeklyEventsManager : public KVNSingletonManagerBehaviour<VYKWeeklyEventsManager>
 {
 public:
@@ -103,6 +108,8 @@ public:
 
     // The time that is left: until the event ends, or until the first one begins
     float approxSecondsToRefreshTime() const { return _approxSecondsToRefreshTime; }
+    /// Below 0 when the time is up.
+    int GetWholeSecondsToRefreshTime() const;
     virtual void UpdateApproxSecondsToRefreshTime();
     /// "Time left: 2d 5h 7m 3s", or the short form of the event button.
     virtual std::string GetTimeLeftString(bool addLabel, bool eventButtonTimer) const;
@@ -159,7 +166,37 @@ public:
     /// Gives back the badges of the last weeks. Support makes such links.
     void AttemptBadgeCollectionRestoreFromUrl(const std::string& restoreParam, const std::string& restoreHash);
 
-    // Levels of the map that reveal a picture
+    // Prompts. They answer whether they showed one.
+    bool AttemptToShowStartupPrompt();
+    bool AttemptToShowEndEventPrompt();
+    bool AttemptToShowWeeklyEventsEndingSoonPopup();
+
+    // The objective in the header
+    void InitializeUIForCurrentDealObjective();
+    virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
+
+    // The button beside the board
+    virtual bool ShouldShowPlayfieldButton() const;
+    virtual bool ShouldShowPlayfieldButtonOnRight(const KVNLayout& /*layout*/, bool isRightHanded) const
+    {
+        return isRightHanded;
+    }
+    /// While the maker's other games are shown.
+    virtual bool ShouldShowPlayfieldButtonWithCrossPromo(const KVNLayout& layout) const;
+    virtual bool ShouldPlayfieldButtonMatchToolbarHeight(const KVNLayout& layout) const;
+
+    // The map. Its levels count from 1.
+    /// Empty in a scene without a map.
+    const Ref<VYKSagaMapWorldSpaceController>& sagaMapWorldSpaceController() const { return _sagaMapController; }
+    virtual void OnSagaMapNodeClicked(int levelClicked);
+    /// Also when the map opens: tells its play button what it does.
+    void OnSagaMapBlockerLevelUpdated();
+    /// Deals the next level. A blocked one is opened by a video first.
+    void PlayNextLevelOnSagaMap(bool playFromBlockerPrompt);
+    void TransitionSagaMapFromLastLevelToCurrentLevel(std::function<void()> onComplete);
+    /// For the prompt of a blocked level; a picture from `Images/`.
+    virtual std::string GetBlockerMessageBoxImagePath() const { return {}; }
+    // Levels that reveal a picture
     bool IsDecorationLevel(int level) const;
     /// Null for any other level.
     TexturePtr GetDecorationTextureByLevel(int level) const;
@@ -229,6 +266,7 @@ private:
             {{NONE, "NONE"}, {STARTED, "STARTED"}, {MIDWAY, "MIDWAY"}, {COMPLETE, "COMPLETE"}});
     }
 
+    static Ref<VYKWeeklyEventsUIManager> Screens();
     void LoadDealObjectives();
     void UpdateLatestDateTimeEver();
     void DelayWeeklyEventsOnFreshInstall();
@@ -240,6 +278,16 @@ private:
     std::set<int> GetDealNumbersOfCurrentEvent() const;
     VYKObjectiveGoal* currentGoal() const;
 
+    void ShowObjectiveProgress() const;
+    void OfferToTryAgain() const;
+    void ConfigureMap();
+    std::shared_ptr<const VYKSagaMapWeeklyEventsConfigData> CreateSagaMapConfigData() const;
+    void ShowNewEventOnMap();
+    void UpdateMap(KVNTimeVals timeVals);
+    void RefreshEventWhenNothingIsShown();
+    void DealNextWeeklyEventsGame();
+    void OnAdRewardedPlayLevel();
+    void TellScreensOfCompletedDeal();
     void UpdateCurrWeekData();
     void LoadObjective(
         KVNIStorageReader& reader, std::string_view prefix, std::shared_ptr<VYKDealObjective>& objective);
@@ -250,6 +298,10 @@ private:
 
     // Set by the scene
     std::shared_ptr<VYKWeeklyEventsData> weeklyEventsData;
+    /// For weeks without one.
+    std::shared_ptr<const VYKObjectiveHeaderTheme> defaultHeaderTheme;
+    std::shared_ptr<const VYKSagaMapDefinitions> sagaMapDefinitions;
+    Ref<VYKSagaMapWorldSpaceController> _sagaMapController;
     int defaultNumDealObjectivesPerWeek = 10, minNumDealObjectivesPerWeek = 5, maxNumDealObjectivesPerWeek = 30;
     float endingSoonPopupSecondsLeft = 0;
     TutorialType tutorialType = TutorialType::Date;

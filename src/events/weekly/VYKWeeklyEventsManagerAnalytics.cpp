@@ -1,3 +1,4 @@
+#include "events/map/VYKSagaMapWorldSpaceController.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 // What analytics is told of the player and their event.
@@ -47,7 +48,9 @@ void VYKWeeklyEventsManager::PopulatePlayerData(Columns& playerData) const
         playerData.Set("parameter_current_event_week", FormatText("Week {0}", GetCurrentWeekIndex() + 1));
         playerData.Set("parameter_deal_objective_details",
             currentGoal() ? currentGoal()->GetGoalDisplayDescription().Say() : std::string());
-        playerData.Set("parameter_objective_event_deals_available", _dealsInCurrentEvent + 1 - highestUnlockedLevel());
+        const int blockerLevel = _sagaMapController ? _sagaMapController->GetBlockerLevel() : -1;
+        playerData.Set("parameter_objective_event_deals_available",
+            (blockerLevel < 0 ? _dealsInCurrentEvent + 1 : blockerLevel) - highestUnlockedLevel());
     }
 
     playerData.Set("stat_totalobjectiveeventscompleted", _archives.GetTotalNumCompletedEvents());

@@ -13,6 +13,7 @@ void VYKWeeklyEventsManager::OnDealComplete()
     if (VYKObjectiveGoal* goal = currentGoal())
         goal->SetCurrentGoalState(GoalState::Awarded);
     UpdateCurrWeekData();
+    TellScreensOfCompletedDeal();
 }
 
 void VYKWeeklyEventsManager::UpdateCurrWeekData()
@@ -71,23 +72,4 @@ void VYKWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(
             GetWeekIndexForDate(start), badge, /*viewed*/ false, deals, /*eventCompleted*/ true,
             VYKWeeklyEventType::HOLIDAY);
     }
-}
-
-// Levels of the map that reveal a picture
-
-bool VYKWeeklyEventsManager::IsDecorationLevel(int level) const
-{
-    return std::find(dealsToDecorationNodeStatus.begin(), dealsToDecorationNodeStatus.end(), level) !=
-           dealsToDecorationNodeStatus.end();
-}
-
-TexturePtr VYKWeeklyEventsManager::GetDecorationTextureByLevel(int level) const
-{
-    const VYKWeeklyEventDefinition* definition = GetCurrentEventDefinition();
-    if (!definition || !definition->eventResources)
-        return nullptr;
-    for (auto index = std::ssize(dealsToDecorationNodeStatus) - 1; index >= 0; --index)
-        if (dealsToDecorationNodeStatus[static_cast<std::size_t>(index)] == level)
-            return definition->eventResources->GetRevealedDecorationByIndex(static_cast<int>(index));
-    return nullptr;
 }

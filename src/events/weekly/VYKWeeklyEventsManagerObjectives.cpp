@@ -4,6 +4,7 @@
 #include "ads/KVNAdManager.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Json.h"
+#include "events/header/VYKObjectiveHeader.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 // Which deal comes next and what it asks for, and how many the next event has.
@@ -140,6 +141,7 @@ void VYKWeeklyEventsManager::AssignNextDealObjective()
         if (nextDealObjective)
             nextDealObjective->RetrieveBackingGoal(/*updateStatValue*/ true);
     }
+    InitializeUIForCurrentDealObjective();
 }
 
 std::shared_ptr<VYKDealObjective> VYKWeeklyEventsManager::FirstPlayOfNextObjective()
@@ -225,7 +227,11 @@ void VYKWeeklyEventsManager::ReplayOrEaseDealObjective()
     if (!WillNextDealEase())
     {
         if (!AttemptReplaceDealObjectiveInProgress())
+        {
+            if (const auto header = VYKObjectiveHeader::instance())
+                header->PrepareForObjectiveIntroAnimation();
             ReplayWeeklyEventDeal();
+        }
         ++numReplaysOfCurrentObjective;
     }
     else if (auto easy = GetEasyDealObjective())
@@ -237,6 +243,7 @@ void VYKWeeklyEventsManager::ReplayOrEaseDealObjective()
         DealWeeklyEventGame();
         numReplaysOfCurrentObjective = 0;
     }
+    ShowObjectiveProgress();
     OnWeeklyEventGameDealt();
 }
 
@@ -268,8 +275,11 @@ void VYKWeeklyEventsManager::EvaluateDealObjective(const VYKGoalTrigger* trigger
     if (!currentGoal() || !ShouldEvaluateDealObjective())
         return;
     currentGoal()->Evaluate(trigger);
+    ShowObjectiveProgress();
     if (currentGoal()->AreAnyStatsFailed())
         LoseGame();
+    else if (!currentGoal()->CanBeAchievedThisDeal())
+        OfferToTryAgain();
 }
 
 bool VYKWeeklyEventsManager::HasCompletedDealObjective() const

@@ -3,6 +3,7 @@
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNNumberText.h"
 #include "engine/basics/Text.h"
+#include "events/map/VYKSagaMapWorldSpaceController.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 namespace
@@ -69,6 +70,8 @@ void VYKWeeklyEventsManager::SaveMyData(KVNIStorageWriter& writer)
     writer.SetDateTime(DELAY_KEY, _delayedStartDate);
     writer.SetInt(OBJECTIVE_TYPE_KEY, _activeObjectiveType);
     writer.SetBool(DELAY_HAS_PASSED_KEY, delayedStartHasPassed || _delayedStartDate <= KVNDateTime::Now());
+    if (_sagaMapController)
+        _sagaMapController->SaveMyData(writer);
     writer.SetDateTime(CHANGED_START_KEY, _eventChangedStartDate);
 }
 
@@ -113,6 +116,8 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     delayedStartHasPassed = reader.GetBool(DELAY_HAS_PASSED_KEY, false);
     if (delayedStartHasPassed && session.gameLastRanDateTime > now)  // the clock was set back
         _delayedStartDate = now;
+    if (_sagaMapController)
+        _sagaMapController->LoadMyData(reader);
     _eventChangedStartDate = reader.GetDateTime(CHANGED_START_KEY, currentEventStartDate());
 }
 

@@ -6,6 +6,7 @@
 #include "core/phone/KVNLaunchLink.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTweenManager.h"
@@ -27,6 +28,7 @@ void HandLinkToABTests(const std::string& url)
 VYKStandardAppManager::VYKStandardAppManager()
 {
     OnLaunchedWithUrl.AddListener(HandLinkToABTests);
+    OnLaunchedWithUrl.Subscribe(this, &VYKStandardAppManager::KeepRestoreLink);
 }
 
 Ref<VYKStandardAppManager> VYKStandardAppManager::vykInstance()
@@ -74,7 +76,26 @@ void VYKStandardAppManager::InitializeABTestManager()
 void VYKStandardAppManager::OnFirstUpdateFinished()
 {
     KVNAppManager::OnFirstUpdateFinished();
+    AttemptPendingRestore();
     hasEverPerformedATTPromptStartupDelay = true;
+}
+
+void VYKStandardAppManager::KeepRestoreLink(std::string url)
+{
+    if (!VYKWeeklyEventsManager::IsFeatureAvailable())
+        return;
+    pendingWeeklyEventsBadgeCollectionRestoreCode = GetUrlParamByName("brst", url).value_or("");
+    pendingWeeklyEventsBadgeCollectionRestoreHash = GetUrlParamByName("brsth", url).value_or("");
+    if (FirstUpdatePerformed())
+        AttemptPendingRestore();
+}
+
+void VYKStandardAppManager::AttemptPendingRestore()
+{
+    const std::string code = std::exchange(pendingWeeklyEventsBadgeCollectionRestoreCode, "");
+    const std::string hash = std::exchange(pendingWeeklyEventsBadgeCollectionRestoreHash, "");
+    if (VYKWeeklyEventsManager::IsFeatureAvailable() && !code.empty() && !hash.empty())
+        VYKWeeklyEventsManager::instance()->AttemptBadgeCollectionRestoreFromUrl(code, hash);
 }
 
 void VYKStandardAppManager::HandleAdParamsReady()
@@ -86,6 +107,15 @@ void VYKStandardAppManager::HandleAdParamsReady()
 bool VYKStandardAppManager::ShowStartupPrompts()
 {
     return !sessionInfo().isFreshInstall && termsOfServicePrompt.AttemptToShow();
+}
+
+bool VYKStandardAppManager::AttemptToShowWeeklyEventStartupPrompts()
+{
+    if (!VYKWeeklyEventsManager::IsFeatureAvailable())
+        return false;
+    VYKWeeklyEventsManager& events = *VYKWeeklyEventsManager::instance();
+    return events.AttemptToShowStartupPrompt() || events.AttemptToShowEndEventPrompt() ||
+           events.AttemptToShowWeeklyEventsEndingSoonPopup();
 }
 
 bool VYKStandardAppManager::AttemptToShowUserTrackingPopup(

@@ -16,6 +16,8 @@ public:
 
     /// Once, when the game has come to rest after its start. Answers whether one was shown.
     virtual bool ShowStartupPrompts();
+    /// For a game with weekly events; the same, once it has come to rest.
+    virtual bool AttemptToShowWeeklyEventStartupPrompts();
     bool AttemptToShowUserTrackingPopup(std::function<void()> onPopupDismissed, bool shouldShowPrePopup);
     VYKUserTrackingPopup userTrackingPopup;
     /// The game makes it in its first update, if it wants such reminders.
@@ -37,12 +39,17 @@ protected:
     void OnResume() override;
     void InitializeABTestManager() override;
     void OnFirstUpdateFinished() override;
+    /// What a link brought before the managers had begun.
+    virtual void AttemptPendingRestore();
     virtual void HandleAdParamsReady();
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;
     bool OnAndroidBackButtonPressed() override;
 
 private:
+    void KeepRestoreLink(std::string url);
+
     VYKTermsOfServiceUpdatePrompt termsOfServicePrompt;
     bool hasEverPerformedATTPromptStartupDelay = false;
+    std::string pendingWeeklyEventsBadgeCollectionRestoreCode, pendingWeeklyEventsBadgeCollectionRestoreHash;
 };

@@ -1,0 +1,149 @@
+#include "seasons/SeasonsWeeklyEventsManager.h"
+
+#include "events/goals/VYKGoalTrigger.h"
+#include "events/header/VYKObjectiveHeader.h"
+#include "events/header/VYKWeeklyEventDealObjectiveAchievedSequence.h"
+#include "seasons/SeasonsGame.h"
+#include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/ui/VYKStandardUIManager.h"
+
+REGISTER_COMPONENT(SeasonsWeeklyEventsManager);
+REGISTER_COMPONENT(SeasonsWeeklyEventsUIManager);
+
+namespace
+{
+SeasonsGame& Game()
+{
+    return *SeasonsGame::instance();
+}
+}  // namespace
+
+void SeasonsWeeklyEventsManager::DoFirstUpdate()
+{
+    Game().onGameDealt.Subscribe(this, &SeasonsWeeklyEventsManager::OnGameDealt);
+    Game().onMovesChanged.Subscribe(this, &SeasonsWeeklyEventsManager::OnMovesChanged);
+    Game().onGameEnded.Subscribe(this, &SeasonsWeeklyEventsManager::OnGameEnded);
+    Game().onEndGameFlowFinished.Subscribe(this, &SeasonsWeeklyEventsManager::OnEndGameFlowFinished);
+    VYKWeeklyEventsManager::DoFirstUpdate();
+    VYKObjectiveHeader::instance()->SetObjectiveContainerVisibility(CurrentDealIsWeeklyEventsDeal());
+}
+
+// What the events ask
+
+bool SeasonsWeeklyEventsManager::CurrentDealIsWeeklyEventsDeal() const
+{
+    return Game().currentDeal() == SeasonsGame::Deal::WeeklyEvent;
+}
+
+bool SeasonsWeeklyEventsManager::IsGameInProgress() const
+{
+    return Game().isGameInProgress();
+}
+
+bool SeasonsWeeklyEventsManager::IsDoingWinningSequence() const
+{
+    return Game().isEndGameFlowPlaying();
+}
+
+std::vector<int> SeasonsWeeklyEventsManager::GetBadgeLevelsForNextEvent() const
+{
+    const int deals = dealsInCurrentEvent();
+    return {(deals + 2) / 3, (deals * 2 + 2) / 3, deals};
+}
+
+std::vector<int> SeasonsWeeklyEventsManager::GetDecorationLevelsForNextEvent() const
+{
+    const std::vector<int> badges = GetBadgeLevelsForNextEvent();
+    std::vector<int> levels;
+    for (const int badge : badges)
+        if (badge > 1 && std::find(badges.begin(), badges.end(), badge - 1) == badges.end())
+            levels.push_back(badge - 1);
+    return levels;
+}
+
+// What they want done
+
+void SeasonsWeeklyEventsManager::DealWeeklyEventGame()
+{
+    AssignNextDealObjective();
+    Game().DealGame(SeasonsGame::Deal::WeeklyEvent);
+}
+
+void SeasonsWeeklyEventsManager::AttemptToUndoGame()
+{
+    Game().Undo();
+}
+
+void SeasonsWeeklyEventsManager::ClearCurrDeal()
+{
+    Game().DealGame(SeasonsGame::Deal::None);
+}
+
+void SeasonsWeeklyEventsManager::LoseGame()
+{
+    Game().Lose();
+}
+
+void SeasonsWeeklyEventsManager::AttemptToEvaluateTimerObjective(VYKGoalStatBase& goalStat)
+{
+    goalStat.Evaluate(nullptr);
+    VYKObjectiveHeader::instance()->UpdateObjectiveProgressDisplay(*currentDealObjective()->backingGoal());
+}
+
+// What they are told
+
+void SeasonsWeeklyEventsManager::OnGameDealt()
+{
+    const bool isEventDeal = CurrentDealIsWeeklyEventsDeal();
+    VYKObjectiveHeader::instance()->SetObjectiveContainerVisibility(isEventDeal);
+    if (!isEventDeal)
+        return;
+    OnWeeklyEventGameDealt();
+    VYKObjectiveHeader::instance()->PlayObjectiveIntroAnimation();
+}
+
+void SeasonsWeeklyEventsManager::OnGameEnded(bool isWon, KVNSequenceQueue& endGameFlow)
+{
+    if (!CurrentDealIsWeeklyEventsDeal())
+        return;
+    if (isWon)
+    {
+        const VYKGoalTriggerGameWon won;
+        EvaluateDealObjective(&won);
+    }
+    result = HasCompletedDealObjective() ? Result::Achieved : Result::Failed;
+    if (result == Result::Failed)
+        return;
+    endGameFlow.Enqueue(std::make_shared<VYKWeeklyEventDealObjectiveAchievedSequence>());
+    OnDealComplete();
+}
+
+void SeasonsWeeklyEventsManager::OnEndGameFlowFinished()
+{
+    const Result shown = std::exchange(result, Result::None);
+    if (shown == Result::Achieved)
+        VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventsGameWonPopup();
+    else if (shown == Result::Failed)
+        VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventDealObjectiveFailedPopup();
+}
+
+// The screens
+
+void SeasonsWeeklyEventsUIManager::OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed()
+{
+    VYKWeeklyEventsManager::instance()->PlayNextLevelOnSagaMap(/*playFromBlockerPrompt*/ true);
+}
+
+VYKMessageBoxController* SeasonsWeeklyEventsUIManager::CreateWeeklyEventSoftFailPopup(const std::string&)
+{
+    VYKMessageBoxController& box = VYKStandardUIManager::vykInstance()->CreateMessageBox();
+    box.SetTitle(LocKey::VYK_DEAL_OBJECTIVE_FAIL_POPUP_HEADER)
+        .SetMainText(VYKWeeklyEventsManager::instance()->GetDealObjectiveSoftFailPopupBodyText())
+        .SetButton1(
+            "Undo", [] { VYKWeeklyEventsManager::instance()->AttemptToUndoGame(); },
+            VYKMessageBoxController::ButtonColor::Green)
+        .SetButton2(
+            LocKey::VYK_RETRY, [] { VYKWeeklyEventsManager::instance()->ReplayOrEaseDealObjective(); },
+            VYKMessageBoxController::ButtonColor::Blue);
+    return &box;
+}

@@ -1,0 +1,6 @@
+#include "events/header/VYKObjectiveHeaderDisplays.h"
+
+REGISTER_COMPONENT(VYKObjectiveHeaderDisplayDescription);
+REGISTER_COMPONENT(VYKObjectiveHeaderDisplayImage);
+REGISTER_COMPONENT(VYKObjectiveHeaderDisplayStat);
+REGISTER_COMPONENT(VYKObjectiveHeaderDisplayImageStat);
