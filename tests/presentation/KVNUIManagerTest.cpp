@@ -170,6 +170,8 @@ TEST_F(Views, DriveTheBars)
 TEST_F(Views, TurnRoundWithinAClip)
 {
     auto& params = *popup.object().GetComponent<KVNPresentationParams>();
+    params.presentParameters.animationType = params.dismissParameters.animationType =
+        KVNPresentationParameter::AnimationType::AnimationClip;
     params.presentParameters.animClip = AnimationClip::Load("animations/Popup_In.json");
     params.dismissParameters.animClip = AnimationClip::Load("animations/Popup_Out.json");
     const auto& group = *popup.object().GetComponent<CanvasGroup>();

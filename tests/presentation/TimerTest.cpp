@@ -1,11 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/scene/World.h"
+#include "engine/Engine.h"
 #include "presentation/timers/KVNTimerManager.h"
 
 struct Timers : testing::Test
 {
-    World world;
+    Engine engine{std::make_unique<ManualClock>()};
+    World& world = engine.world();
     KVNTimerManager& manager = world.root().AddChild("timers").AddComponent<KVNTimerManager>();
     int calls = 0;
     std::function<void()> call = [this] { ++calls; };

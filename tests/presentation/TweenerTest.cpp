@@ -151,7 +151,7 @@ TEST_F(Tweeners, TellOfTheirLife)
     const auto notes = Start({.duration = 0.3f, .delay = 0.1f, .onComplete = [&] { story += "completed "; }});
     notes->onTweenBegan.AddListener([&] { story += "began "; });
     notes->onTweenCompleted.AddListener([&] { story += "truly "; });
-    notes->onTweenCleanup.AddListener([&, notes] { story += "gone "; });
+    notes->onTweenCleanup.AddListener([&, notes](KVNTweenerBase&) { story += "gone "; });
     Update();
     EXPECT_EQ(story, "");
     Update();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <ranges>
 #include <vector>
@@ -65,21 +66,23 @@ public:
             change(*element);
     }
 
-    /// The one that suits: of several, the one that the screen's file names last.
-    LayoutType& GetMatchingLayout(const KVNLayout& layout) const
+    /// The one that suits: of several, the one that the screen's file names last. The others can be switched off.
+    LayoutType& GetMatchingLayout(const KVNLayout& layout, bool hideMismatches = false) const
     {
+        const auto matching = std::ranges::find_if(instancedLayouts,
+            [&](const Ref<LayoutType>& element) { return KVNLayout::IsMatch(element->layoutType(), layout); });
+        const Ref<LayoutType>& found = matching == instancedLayouts.end() ? instancedLayouts.back() : *matching;
         for (const Ref<LayoutType>& element : instancedLayouts)
-            if (KVNLayout::IsMatch(element->layoutType(), layout))
-                return *element;
-        return *instancedLayouts.back();
+            if (hideMismatches && element != found)
+                element->object().SetActive(false);
+        return *found;
     }
     void ShowLayout(const KVNLayout& layout)
     {
-        _currentlyDisplayedElement = GetMatchingLayout(layout);
+        _currentlyDisplayedElement = GetMatchingLayout(layout, /*hideMismatches*/ true);
         if (auto* element = dynamic_cast<KVNIMultiLayoutElementFull*>(_currentlyDisplayedElement.get()))
             UpdateRectTransformSize(*element);
-        for (const Ref<LayoutType>& element : instancedLayouts)
-            element->object().SetActive(element == _currentlyDisplayedElement);
+        _currentlyDisplayedElement->object().SetActive(true);
     }
 
     void DoFirstUpdate() override {}

@@ -10,6 +10,7 @@ REGISTER_COMPONENT(KVNBackgroundDimmer);
 
 void KVNBackgroundDimmer::DeclareFields(FieldList& fields)
 {
+    fields.Add("target", &KVNBackgroundDimmer::target);
     fields.Add("endColor", &KVNBackgroundDimmer::endColor);
     fields.Add("tweenDuration", &KVNBackgroundDimmer::tweenDuration);
     fields.Add("tweenEasingTypeIn", &KVNBackgroundDimmer::tweenEasingTypeIn);
@@ -18,7 +19,8 @@ void KVNBackgroundDimmer::DeclareFields(FieldList& fields)
 
 void KVNBackgroundDimmer::DoCreate()
 {
-    target = GetComponent<Graphic>();
+    if (!target)
+        target = GetComponent<Graphic>();
     SetColor(Color::clear);
     // Larger than the canvas, so that no edge shows while the screen turns.
     target->object().SetLocalScale({2, 2, 1});
@@ -43,12 +45,30 @@ float KVNBackgroundDimmer::darkness() const
 
 void KVNBackgroundDimmer::Dim(bool instant, Callback onComplete)
 {
-    Show(endColor, instant, tweenEasingTypeIn, std::move(onComplete));
+    Show(GetEndColor(), instant, tweenEasingTypeIn, std::move(onComplete));
+    onDimTweenStarted.Trigger(instant);
 }
 
 void KVNBackgroundDimmer::Clear(bool instant, Callback onComplete)
 {
     Show(Color::clear, instant, tweenEasingTypeOut, std::move(onComplete));
+    onClearTweenStarted.Trigger(instant);
+}
+
+void KVNBackgroundDimmer::SetOnTweenCompleteCallback(Callback callback)
+{
+    if (fade && callback)
+        fade->onTweenCompleted.AddListener(std::move(callback));
+}
+
+void KVNBackgroundDimmer::SetOnDimTweenStartedCallback(std::function<void(bool)> callback)
+{
+    onDimTweenStarted.AddListener(std::move(callback));
+}
+
+void KVNBackgroundDimmer::SetOnClearTweenStartedCallback(std::function<void(bool)> callback)
+{
+    onClearTweenStarted.AddListener(std::move(callback));
 }
 
 void KVNBackgroundDimmer::Show(Color color, bool instant, TweenEasing easing, Callback onComplete)
@@ -90,7 +110,7 @@ void KVNBackgroundDimmer::SetColor(Color color)
 
 void KVNBackgroundDimmer::SetupSafeAreaDim()
 {
-    endColor = Color::black;
+    SetCustomEndColor(Color::black);
     tweenDuration = 0.35f;
     tweenEasingTypeIn = TweenEasing::CubeIn;
     tweenEasingTypeOut = TweenEasing::CubeOut;

@@ -14,7 +14,7 @@ void KVNBackgroundDimmerShared::DoCreate()
     target->SetTint(Color::clear);
 }
 
-void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
+void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user, OnBackgroundDimmerClicked onTouch)
 {
     object().SetActive(true);
     // Screens that keep to the safe area share the black around them: it stays below the first one.
@@ -23,7 +23,7 @@ void KVNBackgroundDimmerShared::AddUser(KVNIDimmableView& user)
         AddLayerBelow(user, *view);
         PutBelow(object(), *view);
     }
-    users.push_back(user);
+    users.push_back({user, std::move(onTouch)});
     if (user.ShouldDoSafeAreaDim())
         SetupSafeAreaDim();
     else
@@ -51,13 +51,13 @@ void KVNBackgroundDimmerShared::RemoveUser(const KVNIDimmableView& user)
         if (layer->user == &user)
             layer->user = nullptr;
     std::ranges::replace_if(
-        users, [&](const auto& entry) { return entry == &user; }, nullptr);
+        users, [&](const DimUser& entry) { return entry.user == &user; }, DimUser());
     ForgetLostUsers();
 }
 
 void KVNBackgroundDimmerShared::ForgetLostUsers()
 {
-    if (std::erase_if(users, [](const auto& entry) { return !entry; }) == 0)
+    if (std::erase_if(users, [](const DimUser& entry) { return !entry.user; }) == 0)
         return;
     for (const Ref<DimmerLayer>& layer : layers)
         if (!layer->user)
@@ -68,7 +68,7 @@ void KVNBackgroundDimmerShared::ForgetLostUsers()
         ResetToDefaultDarkening();
         Clear();
     }
-    else if (const SceneObject* newest = ObjectOf(*users.back());
+    else if (const SceneObject* newest = ObjectOf(*users.back().user);
              newest && newest->siblingIndex() < object().siblingIndex())
         PutBelow(object(), *newest);
 }
@@ -99,7 +99,7 @@ void KVNBackgroundDimmerShared::DropSpentLayers()
 
 void KVNBackgroundDimmerShared::DoPointerClick(const PointerEvent&)
 {
-    const Ref<KVNIDimmableView> newest = HasUsers() ? users.back() : nullptr;
-    if (newest && newest->clickingDimmerDismissesView() && !newest->ShouldDoSafeAreaDim())
-        newest->ViewDismissedByClickingDimmer();
+    const DimUser newest = HasUsers() ? users.back() : DimUser();
+    if (newest.user && newest.onTouch)
+        newest.onTouch(*this);
 }

@@ -14,7 +14,8 @@ class DimmerLayer;
 class KVNBackgroundDimmerShared : public KVNBackgroundDimmer
 {
 public:
-    void AddUser(KVNIDimmableView& user);
+    /// While it is the newest one, the callback hears of taps beside it.
+    void AddUser(KVNIDimmableView& user, OnBackgroundDimmerClicked onTouch = {});
     /// Nothing happens for a view that is no user.
     void RemoveUser(const KVNIDimmableView& user);
     void ForgetLostUsers();
@@ -25,14 +26,19 @@ public:
 
     void DoCreate() override;
     void DoFrame(float) override { DropSpentLayers(); }
-    /// The newest user hears of it if it wants to.
     void DoPointerClick(const PointerEvent& event) override;
 
 private:
+    struct DimUser
+    {
+        Ref<KVNIDimmableView> user;
+        OnBackgroundDimmerClicked onTouch;
+    };
+
     void AddLayerBelow(KVNIDimmableView& user, const SceneObject& view);
     void DropSpentLayers();
 
     /// In both the newest one is last.
-    std::vector<Ref<KVNIDimmableView>> users;
+    std::vector<DimUser> users;
     std::vector<Ref<DimmerLayer>> layers;
 };

@@ -6,6 +6,8 @@ REGISTER_COMPONENT(KVNPresentationParams);
 
 void KVNPresentationParameter::DeclareFields(FieldList& fields)
 {
+    fields.Add("easingStyle", &KVNPresentationParameter::easingStyle);
+    fields.Add("animationType", &KVNPresentationParameter::animationType);
     fields.Add("tweenDuration", &KVNPresentationParameter::tweenDuration);
     fields.Add("tweenEasing", &KVNPresentationParameter::tweenEasing);
     fields.Add("tweenCurve", &KVNPresentationParameter::tweenCurve);

@@ -29,22 +29,52 @@ constexpr auto NamesOf(KVNAnchor)
             {TopRight, "TopRight"}, {BottomLeft, "BottomLeft"}, {BottomRight, "BottomRight"}});
 }
 
-/// One way of a view, in or out: a slide between two places around the canvas, or a clip if there is one. A slide
-/// ends in the middle of the parent; a clip keeps the place that the designer chose.
+/// One way of a view, in or out: a slide between two places around the canvas, or a clip. A slide ends in the middle of
+/// the parent; a clip keeps the place that the designer chose.
 struct KVNPresentationParameter
 {
-    float tweenDuration = 0.2f;
-    TweenEasing tweenEasing = TweenEasing::Linear;
-    /// Shapes the way once more if it has keys.
+    enum class EasingStyle
+    {
+        KVN,
+        VessaCurve  // the curve shapes the way once more
+    };
+    enum class AnimationType
+    {
+        Position,
+        AnimationClip
+    };
+    static constexpr float DEFAULT_DURATION = 0.2f;
+    static constexpr KVNAnchor DEFAULT_FROM_DIRECTION = KVNAnchor::Bottom, DEFAULT_TO_DIRECTION = KVNAnchor::Center;
+
+    EasingStyle easingStyle = EasingStyle::KVN;
     AnimationCurve tweenCurve;
-    KVNAnchor fromDirection = KVNAnchor::Bottom;
-    KVNAnchor toDirection = KVNAnchor::Center;
+    TweenEasing tweenEasing = TweenEasing::Linear;
+    AnimationType animationType = AnimationType::Position;
+    float tweenDuration = DEFAULT_DURATION;
+    KVNAnchor fromDirection = DEFAULT_FROM_DIRECTION;
+    KVNAnchor toDirection = DEFAULT_TO_DIRECTION;
     AnimationClipPtr animClip;
 
     static void DeclareFields(FieldList& fields);
 
-    float GetDuration() const { return animClip ? animClip->length : tweenDuration; }
+    float GetDuration() const
+    {
+        return animationType == AnimationType::AnimationClip && animClip ? animClip->length : tweenDuration;
+    }
 };
+
+constexpr auto NamesOf(KVNPresentationParameter::EasingStyle)
+{
+    using enum KVNPresentationParameter::EasingStyle;
+    return std::to_array<EnumName<KVNPresentationParameter::EasingStyle>>({{KVN, "KVN"}, {VessaCurve, "VessaCurve"}});
+}
+
+constexpr auto NamesOf(KVNPresentationParameter::AnimationType)
+{
+    using enum KVNPresentationParameter::AnimationType;
+    return std::to_array<EnumName<KVNPresentationParameter::AnimationType>>(
+        {{Position, "Position"}, {AnimationClip, "AnimationClip"}});
+}
 
 /// How a view comes and goes. It lies on what moves; by default that slides in from below and back.
 class KVNPresentationParams : public Component

@@ -35,7 +35,10 @@ void SetViewInteractable(KVNIUIView& view, bool interactable)
 
 void KVNUIManager::DeclareFields(FieldList& fields)
 {
+    fields.Add("TargetWidth", &KVNUIManager::TargetWidth);
+    fields.Add("TargetHeight", &KVNUIManager::TargetHeight);
     fields.Add("uiRootCanvas", &KVNUIManager::uiRootCanvas);
+    fields.Add("secondaryCanvases", &KVNUIManager::secondaryCanvases);
     fields.Add("sharedBackgroundDimmer", &KVNUIManager::sharedBackgroundDimmer);
     fields.Add("defaultDragThreshold", &KVNUIManager::defaultDragThreshold);
 }
@@ -327,11 +330,12 @@ void KVNUIManager::TellWhenUnblocked()
     onViewUnblocked.Trigger();
 }
 
-bool KVNUIManager::CheckForUIVisibility()
+bool KVNUIManager::CheckForUIVisibility(int startingIndex)
 {
     bool isVisible = true;
+    const int above = static_cast<int>(displayedViews.size()) - 1 - std::max(startingIndex, -1);
     // Copies, since switching views on and off runs their hooks, which may change the stack.
-    for (const StackedView& stacked : std::vector(displayedViews.rbegin(), displayedViews.rend()))
+    for (const StackedView& stacked : std::vector(displayedViews.rbegin() + std::max(above, 0), displayedViews.rend()))
     {
         if (!stacked.view)
             continue;
@@ -412,7 +416,12 @@ void KVNUIManager::DimBackgroundForView(KVNIPresentableUIView& view)
     }
     if (!sharedBackgroundDimmer || (dimmable->onlyDimTablet() && !KVNAppScreenManager::instance()->isTablet()))
         return;
-    sharedBackgroundDimmer->AddUser(*dimmable);
+    sharedBackgroundDimmer->AddUser(*dimmable,
+        [view = Ref(dimmable)](KVNBackgroundDimmer&)
+        {
+            if (view->clickingDimmerDismissesView())
+                view->ViewDismissedByClickingDimmer();
+        });
 }
 
 void KVNUIManager::ClearDimmerForView(KVNIPresentableUIView& view)
@@ -422,6 +431,20 @@ void KVNUIManager::ClearDimmerForView(KVNIPresentableUIView& view)
         for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
             if (dimmer)
                 dimmer->RemoveUser(*dimmable);
+}
+
+void KVNUIManager::SetBackgroundDimmerColor(Color color)
+{
+    for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
+        if (dimmer)
+            dimmer->SetCustomEndColor(color);
+}
+
+void KVNUIManager::ResetBackgroundDimmerColor()
+{
+    for (const auto& dimmer : {sharedBackgroundDimmer, sharedSafeAreaDimmer})
+        if (dimmer)
+            dimmer->ResetCustomEndColor();
 }
 
 void KVNUIManager::HandleHandednessChanged(KVNHandedness handedness)

@@ -17,10 +17,13 @@
 #include "presentation/screens/KVNIPresentableUIView.h"
 #include "presentation/screens/KVNPresentationParams.h"
 
+class AnimationPlayer;
 class Camera;
 class KVNBackgroundDimmerShared;
 class KVNIMultiLayoutUI;
+class KVNPositionTweener;
 class KVNTweenerBase;
+class KVNVessaAnimationTweener;
 struct KVNMessageBoxConfig;
 
 /// Stacks screens and popups: runs their ways in and out, darkens what lies behind them, switches off what a covering
@@ -35,6 +38,12 @@ class KVNUIManager : public KVNSingletonManagerBehaviour<KVNUIManager>
 public:
     using Callback = std::function<void()>;
     using TweenerPtr = std::shared_ptr<KVNTweenerBase>;
+
+    static constexpr float FOUR_THREE_ASPECT_RATIO = 4.0f / 3, SIXTEEN_NINE_ASPECT_RATIO = 16.0f / 9;
+    /// How far beyond the canvas's edge a view waits, as a part of its own size.
+    static constexpr float GAP_FROM_ANCHOR_FACTOR = 1.5f;
+    /// For those who scale with the density of the screen.
+    static constexpr int STANDARD_DPI = 160;
 
     static void DeclareFields(FieldList& fields);
 
@@ -93,7 +102,9 @@ public:
     /// The bars that are there unless a view covers them. They are updated after the stack.
     std::vector<Ref<KVNIPersistentUI>> persistentViews;
     /// Switches everything off that a covering view hides. True when nothing covers the board.
-    virtual bool CheckForUIVisibility();
+    bool CheckForUIVisibility() { return CheckForUIVisibility(static_cast<int>(displayedViews.size()) - 1); }
+    /// As if the views above that place of the stack were not there.
+    virtual bool CheckForUIVisibility(int startingIndex);
 
     /// For screens that have a variant for each kind of device; see `KVNMultiLayoutUI`.
     template <class T>
@@ -120,6 +131,10 @@ public:
 
     virtual void HandleHandednessChanged(KVNHandedness handedness);
 
+    /// For what lies behind the next popups, in place of the usual darkness.
+    void SetBackgroundDimmerColor(Color color);
+    void ResetBackgroundDimmerColor();
+
     virtual void ShowMessageBox(const KVNMessageBoxConfig& config) = 0;
     virtual void ShowInternetConnectionRequired(Callback onDismissed = {}) = 0;
     virtual void ShowAdNotAvailableMessage(Callback onConfirm = {}) = 0;
@@ -135,7 +150,11 @@ public:
     /// "phonePortrait", "padLandscape" and so on.
     virtual std::string GetCurrentDeviceAndOrientationString() const;
 
+    /// The canvas that screens are made for, held sideways. Its shorter side is that long on every screen.
+    float TargetWidth = 2732, TargetHeight = 2048;
     Vector2 GetCanvasSize() const;
+    /// On this screen, if it were held that way.
+    virtual Vector2 GetCanvasSizeForOrientation(bool isPortrait) const;
     /// Pixels a canvas unit.
     float GetCanvasScaleFactor() const;
     /// In canvas units, origin at the bottom left.
@@ -152,20 +171,38 @@ public:
     Vector2 WorldToUISpace(Vector3 world, const Camera& camera) const;
     /// Canvas units to pixels, from the same origin.
     Vector2 UIToScreenSpace(Vector2 point) const;
-    /// How much room the view and all that is active below it take, in canvas units.
-    Vector2 CalculateViewSize(const SceneObject& view) const;
+    /// How much room the view and all that is active below it take: in canvas units, or in another object's space.
+    Bounds CalculateViewBounds(const SceneObject& view, const SceneObject* relativeTo = nullptr) const;
+    Vector2 CalculateViewSize(const SceneObject& view, const SceneObject* relativeTo = nullptr) const;
 
     /// A view's way in or out, not started. With the current values it begins where the view is now.
     TweenerPtr CreateTweener(KVNIPresentableUIView& view, const KVNPresentationParameter& parameter,
         bool useCurrentValues = false, Callback onComplete = {});
     TweenerPtr CreateTweener(SceneObject& target, const KVNPresentationParameter& parameter,
         bool useCurrentValues = false, Callback onComplete = {});
+    /// From one place around the canvas to another.
+    std::shared_ptr<KVNPositionTweener> CreateUIMovementTweener(SceneObject& target, KVNAnchor fromDirection,
+        KVNAnchor toDirection, bool useCurrentPos = false, float duration = KVNPresentationParameter::DEFAULT_DURATION,
+        Callback onComplete = {}, TweenEasing easing = TweenEasing::Linear, AnimationCurve curve = {});
+    /// Through a clip, in its own time. The object needs no player yet.
+    std::shared_ptr<KVNVessaAnimationTweener> CreateVessaAnimationTweener(SceneObject& target, AnimationClipPtr clip,
+        Callback onComplete = {}, TweenEasing easing = TweenEasing::Linear, AnimationCurve curve = {});
+    std::shared_ptr<KVNVessaAnimationTweener> CreateVessaAnimationTweener(AnimationPlayer& player,
+        AnimationClipPtr clip, Callback onComplete = {}, TweenEasing easing = TweenEasing::Linear,
+        AnimationCurve curve = {});
     /// A place around the canvas, as a local position below a parent whose origin is the canvas's centre; the offset
     /// leads further out.
     Vector2 GetCanvasPosition(KVNAnchor anchor, Vector2 offset = Vector2(0)) const;
 
     UIRect& GetUiRoot() const { return uiRootCanvas->rect(); }
     Canvas& GetUIRootCanvas() const { return *uiRootCanvas; }
+    /// Sees the canvas as large as the screen, for those who convert between the interface and another camera's world.
+    Camera& GetUiCamera() const;
+
+    // What happens by itself when the screen changes
+    virtual void UpdateUICanvasScaler();
+    void UpdateSafeAreaEdgeOffsets();
+    void CheckCurrentLayout();
 
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals timeVals) override;
@@ -201,6 +238,8 @@ protected:
     /// The last one is on top.
     std::vector<StackedView> displayedViews;
     Ref<Canvas> uiRootCanvas;
+    /// As large as the root one.
+    std::vector<Ref<Canvas>> secondaryCanvases;
     Ref<KVNBackgroundDimmerShared> sharedBackgroundDimmer, sharedSafeAreaDimmer;
 
 private:
@@ -221,8 +260,6 @@ private:
     void ClearDimmerForView(KVNIPresentableUIView& view);
     void CreateSharedSafeAreaDimmerIfNeeded();
 
-    void CheckCurrentLayout();
-    void UpdateSafeAreaEdgeOffsets();
     void UpdateDragThreshold();
 
     static inline float _safeAreaLeftOffset = 0, _safeAreaRightOffset = 0, _safeAreaTopOffset = 0,

@@ -1,6 +1,7 @@
 // KVNUIManager's chapters on the canvas: how large it is, which layout suits the screen, and places on it.
 
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "core/app/KVNAppScreenManager.h"
@@ -17,10 +18,6 @@
 
 namespace
 {
-/// How far beyond the canvas's edge a view waits, as a part of its own size.
-constexpr float GAP_FROM_ANCHOR_FACTOR = 1.5f;
-constexpr float FOUR_THREE_ASPECT_RATIO = 4.0f / 3;
-
 bool Has(KVNAnchor anchor, KVNAnchor part)
 {
     return (static_cast<int>(anchor) & static_cast<int>(part)) != 0;
@@ -46,6 +43,7 @@ void KVNUIManager::DoFirstUpdate()
 
 void KVNUIManager::HandleScreenResize(int, int)
 {
+    UpdateUICanvasScaler();
     UpdateSafeAreaEdgeOffsets();
     HandleUIChange();
     CheckCurrentLayout();
@@ -53,6 +51,19 @@ void KVNUIManager::HandleScreenResize(int, int)
     onLayoutChanged.Trigger(currentLayout());
     UpdateDragThreshold();
     needsToTriggerSizeChange = true;
+}
+
+void KVNUIManager::UpdateUICanvasScaler()
+{
+    std::vector<Ref<Canvas>> canvases = secondaryCanvases;
+    canvases.push_back(uiRootCanvas);
+    for (const Ref<Canvas>& canvas : canvases)
+    {
+        if (!canvas)
+            continue;
+        canvas->referenceResolution = Vector2(TargetHeight);  // the shorter side counts
+        canvas->ForceUpdate();
+    }
 }
 
 void KVNUIManager::UpdateSafeAreaEdgeOffsets()
@@ -116,6 +127,12 @@ Vector2 KVNUIManager::GetCanvasSize() const
     return GetUiRoot().size();
 }
 
+Vector2 KVNUIManager::GetCanvasSizeForOrientation(bool isPortrait) const
+{
+    const float longSide = TargetHeight * GetScreenAspectRatio();
+    return isPortrait ? Vector2(TargetHeight, longSide) : Vector2(longSide, TargetHeight);
+}
+
 float KVNUIManager::GetCanvasScaleFactor() const
 {
     return uiRootCanvas->scaleFactor();
@@ -144,9 +161,26 @@ Vector2 KVNUIManager::UIToScreenSpace(Vector2 point) const
     return point * GetCanvasScaleFactor();
 }
 
-Vector2 KVNUIManager::CalculateViewSize(const SceneObject& view) const
+Camera& KVNUIManager::GetUiCamera() const
 {
-    return view.uiRect()->BoundsIn(GetUiRoot().object()).size();
+    if (!uiRootCanvas->camera)
+    {
+        Camera& camera = uiRootCanvas->object().parent()->AddChild("ui camera").AddComponent<Camera>();
+        camera.order = std::numeric_limits<int>::max();  // never the main one
+        uiRootCanvas->camera = camera;
+        uiRootCanvas->ForceUpdate();
+    }
+    return *uiRootCanvas->camera;
+}
+
+Bounds KVNUIManager::CalculateViewBounds(const SceneObject& view, const SceneObject* relativeTo) const
+{
+    return view.uiRect()->BoundsIn(relativeTo ? *relativeTo : GetUiRoot().object());
+}
+
+Vector2 KVNUIManager::CalculateViewSize(const SceneObject& view, const SceneObject* relativeTo) const
+{
+    return CalculateViewBounds(view, relativeTo).size();
 }
 
 KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
@@ -161,22 +195,44 @@ KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
 KVNUIManager::TweenerPtr KVNUIManager::CreateTweener(
     SceneObject& target, const KVNPresentationParameter& parameter, bool useCurrentValues, Callback onComplete)
 {
-    const TweenSettings settings{.duration = parameter.GetDuration(),
-        .easing = parameter.tweenEasing,
-        .onComplete = std::move(onComplete),
-        .animationCurve = parameter.tweenCurve};
-    if (parameter.animClip)
-    {
-        auto tweener = KVNVessaAnimationTweener::GetPooledTween(PlayerOf(target), parameter.animClip, settings);
-        tweener->startsFromCurrentPose = useCurrentValues;
-        return tweener;
-    }
+    using Parameter = KVNPresentationParameter;
+    const AnimationCurve curve =
+        parameter.easingStyle == Parameter::EasingStyle::VessaCurve ? parameter.tweenCurve : AnimationCurve();
+    if (parameter.animationType == Parameter::AnimationType::Position)
+        return CreateUIMovementTweener(target, parameter.fromDirection, parameter.toDirection, useCurrentValues,
+            parameter.tweenDuration, std::move(onComplete), parameter.tweenEasing, curve);
+    auto tweener =
+        CreateVessaAnimationTweener(target, parameter.animClip, std::move(onComplete), parameter.tweenEasing, curve);
+    tweener->startsFromCurrentPose = useCurrentValues;
+    return tweener;
+}
 
+std::shared_ptr<KVNPositionTweener> KVNUIManager::CreateUIMovementTweener(SceneObject& target, KVNAnchor fromDirection,
+    KVNAnchor toDirection, bool useCurrentPos, float duration, Callback onComplete, TweenEasing easing,
+    AnimationCurve curve)
+{
     const Vector2 gap = CalculateViewSize(target) / GAP_FROM_ANCHOR_FACTOR;
-    const Vector3 start(GetCanvasPosition(parameter.fromDirection, gap), 0);
-    const Vector3 end(GetCanvasPosition(parameter.toDirection, gap), 0);
-    return KVNPositionTweener::GetPooledTween(
-        useCurrentValues ? target.localPosition() : start, end, &target, settings);
+    const Vector3 start(GetCanvasPosition(fromDirection, gap), 0);
+    const Vector3 end(GetCanvasPosition(toDirection, gap), 0);
+    return KVNPositionTweener::GetPooledTween(useCurrentPos ? target.localPosition() : start, end, &target,
+        {.duration = duration,
+            .easing = easing,
+            .onComplete = std::move(onComplete),
+            .animationCurve = std::move(curve)});
+}
+
+std::shared_ptr<KVNVessaAnimationTweener> KVNUIManager::CreateVessaAnimationTweener(
+    SceneObject& target, AnimationClipPtr clip, Callback onComplete, TweenEasing easing, AnimationCurve curve)
+{
+    return CreateVessaAnimationTweener(
+        PlayerOf(target), std::move(clip), std::move(onComplete), easing, std::move(curve));
+}
+
+std::shared_ptr<KVNVessaAnimationTweener> KVNUIManager::CreateVessaAnimationTweener(
+    AnimationPlayer& player, AnimationClipPtr clip, Callback onComplete, TweenEasing easing, AnimationCurve curve)
+{
+    return KVNVessaAnimationTweener::GetPooledTween(player, std::move(clip),
+        {.easing = easing, .onComplete = std::move(onComplete), .animationCurve = std::move(curve)});
 }
 
 KVNUIManager::TweenerPtr KVNUIManager::StartPartsAnimation(KVNIPresentableUIView& view)

@@ -26,6 +26,16 @@ void KVNTimerManager::StartCountdownTimer(float seconds, KVNTimerBase::OnTimerCo
     StartTimer(std::make_shared<KVNCountdownTimer>(seconds, std::move(onComplete)));
 }
 
+void KVNTimerManager::StartCountupTimer(float targetSeconds, KVNTimerBase::OnTimerCompleteCallback onComplete)
+{
+    StartTimer(std::make_shared<KVNCountupTimer>(targetSeconds, 0.0f, std::move(onComplete)));
+}
+
+void KVNTimerManager::StartIntervalTimer(float intervalSeconds, KVNTimerBase::OnTimerCompleteCallback onComplete)
+{
+    StartTimer(std::make_shared<KVNIntervalTimer>(intervalSeconds, std::move(onComplete)));
+}
+
 void KVNTimerManager::StartFrameTimer(int numberOfFrames, KVNTimerBase::OnTimerCompleteCallback onComplete)
 {
     StartTimer(std::make_shared<KVNFrameTimer>(numberOfFrames, std::move(onComplete)));

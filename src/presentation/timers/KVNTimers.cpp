@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/Engine.h"
 #include "presentation/timers/KVNTimerManager.h"
 
 std::shared_ptr<KVNTimerBase> KVNTimerBase::Start()
@@ -75,8 +76,17 @@ void KVNIntervalTimer::DoUpdate(KVNTimeVals timeVals)
     }
 }
 
+KVNFrameTimer::KVNFrameTimer(int numberOfFrames, OnTimerCompleteCallback onComplete)
+    : KVNTimerBase(static_cast<float>(numberOfFrames) / static_cast<float>(Engine::instance().targetFrameRate), 0,
+          std::move(onComplete)),
+      targetNumberOfFrames(numberOfFrames)
+{
+}
+
 void KVNFrameTimer::DoUpdate(KVNTimeVals)
 {
-    if (--framesLeft <= 0)
-        Complete();
+    if (++currentNumberOfFrames < targetNumberOfFrames)
+        return;
+    currentNumberOfFrames = targetNumberOfFrames;
+    StopAndCallCompleteDelegate();
 }

@@ -55,8 +55,9 @@ public:
     States currentState() const { return _currentState; }
     void SetTimerState(States state) { _currentState = state; }
     float time() const { return _time; }
-    void SetTime(float seconds) { _time = seconds; }
+    virtual void SetTime(float seconds) { _time = seconds; }
     float targetTime() const { return _targetTime; }
+    virtual void SetTargetTime(float seconds) { _targetTime = seconds; }
 
     /// The timer manager's, while it runs.
     virtual void DoUpdate(KVNTimeVals timeVals) = 0;
@@ -110,16 +111,23 @@ private:
     float nextIntervalTime;
 };
 
-/// Counts frames instead of seconds.
+/// Counts frames instead of seconds. Its target time is an estimate, and its time stands still.
 class KVNFrameTimer : public KVNTimerBase
 {
 public:
-    explicit KVNFrameTimer(int numberOfFrames, OnTimerCompleteCallback onComplete = {})
-        : KVNTimerBase(0, 0, std::move(onComplete)), framesLeft(numberOfFrames)
-    {
-    }
+    explicit KVNFrameTimer(int numberOfFrames, OnTimerCompleteCallback onComplete = {});
     void DoUpdate(KVNTimeVals timeVals) override;
 
-private:
-    int framesLeft;
+    int targetNumberOfFrames, currentNumberOfFrames = 0;
+};
+
+/// Its time passes only when it is told so.
+class KVNMockTimer : public KVNTimerBase
+{
+public:
+    explicit KVNMockTimer(float startingTime) : KVNTimerBase(KVNCountupTimer::INFINITE_COUNT_UP_TIME, startingTime, {})
+    {
+    }
+    void AddTime(float seconds) { _time += seconds; }
+    void DoUpdate(KVNTimeVals) override {}
 };

@@ -21,6 +21,8 @@ void KVNTweenManager::StartTween(const TweenerPtr& tweener)
 
 bool KVNTweenManager::IsTweenerWaitingToStart(const std::shared_ptr<const KVNTweenerBase>& tweener) const
 {
+    if (!tweener)
+        KVNLogger::LogError("Attempting to check if a null tweener has started");
     return tweenersToAdd.Contains(std::const_pointer_cast<KVNTweenerBase>(tweener));
 }
 

@@ -24,6 +24,18 @@ void KVNTweenSequencer::AddTweeners(const std::vector<TweenerPtr>& added)
         AddTweener(tweener);
 }
 
+void KVNTweenSequencer::AddAudioRequest(SoundPtr request, bool isInterruptible)
+{
+    if (request)
+        sequenceAudioRequests.push_back({std::move(request), isInterruptible});
+}
+
+void KVNTweenSequencer::AddAudioRequests(const std::vector<SoundPtr>& requests, bool isInterruptible)
+{
+    for (const SoundPtr& request : requests)
+        AddAudioRequest(request, isInterruptible);
+}
+
 void KVNTweenSequencer::StartSequence()
 {
     if (_isPlaying)
@@ -31,6 +43,7 @@ void KVNTweenSequencer::StartSequence()
     for (const TweenerPtr& tweener : std::vector(tweeners))
         tweener->Start();
     _isPlaying = true;
+    onSequenceStarted.Trigger();
     CheckCompletion();
 }
 
@@ -63,6 +76,7 @@ void KVNTweenSequencer::HandleSequenceCompleted(bool isCancelled, bool isUndo)
 void KVNTweenSequencer::HandleCleanupSequence(bool isCancelled, bool isUndo)
 {
     StopTweeners(/*callOnComplete*/ false);
+    StopSounds();
     onSequenceCleanup.Trigger(isCancelled, isUndo);
 }
 
@@ -71,6 +85,13 @@ void KVNTweenSequencer::StopTweeners(bool callOnComplete)
     completions.clear();
     for (const TweenerPtr& tweener : std::exchange(tweeners, {}))
         tweener->Remove(/*tweenValueToEnd*/ false, callOnComplete);
+}
+
+void KVNTweenSequencer::StopSounds()
+{
+    for (const auto& [request, isInterruptible] : std::exchange(sequenceAudioRequests, {}))
+        if (isInterruptible || request->remainingDelay() > 0)
+            request->StopAndComplete();
 }
 
 float KVNTweenSequencer::CalculateTotalDuration() const
@@ -121,8 +142,9 @@ KVNSequenceTweener::KVNSequenceTweener(std::shared_ptr<KVNTweenSequencer> sequen
             if (tweenSequence)
                 tweenSequence->StartSequence();
         });
-    for (Event<>* end : {&onTweenCompleted, &onTweenCleanup})
-        end->AddListener([this] { CancelSequenceTweener(/*isUndoCancel*/ false, /*callTweenersOnComplete*/ true); });
+    const auto end = [this] { CancelSequenceTweener(/*isUndoCancel*/ false, /*callTweenersOnComplete*/ true); };
+    onTweenCompleted.AddListener(end);
+    onTweenCleanup.AddListener([end](KVNTweenerBase&) { end(); });
 }
 
 void KVNSequenceTweener::CancelSequenceTweener(bool isUndoCancel, bool callTweenersOnComplete)

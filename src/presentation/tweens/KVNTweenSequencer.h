@@ -5,12 +5,24 @@
 
 #include "presentation/tweens/KVNTweenerBase.h"
 
+/// A sound that a group of tweeners can stop. Whoever plays it hands it over; sounds live higher up.
+class KVNITweenSequenceSound
+{
+public:
+    virtual ~KVNITweenSequenceSound() = default;
+    /// Seconds until it begins; 0 when it sounds or is over.
+    virtual float remainingDelay() const = 0;
+    /// Whoever waits for its end is told.
+    virtual void StopAndComplete() = 0;
+};
+
 /// Starts a group of tweeners together, each with its own delay, and tells when the last one has finished. It is filled
 /// anew for every run.
 class KVNTweenSequencer
 {
 public:
     using TweenerPtr = std::shared_ptr<KVNTweenerBase>;
+    using SoundPtr = std::shared_ptr<KVNITweenSequenceSound>;
 
     KVNTweenSequencer() = default;
     virtual ~KVNTweenSequencer() = default;
@@ -19,6 +31,10 @@ public:
     /// Nothing can be added while it is playing.
     virtual void AddTweener(TweenerPtr tweener);
     void AddTweeners(const std::vector<TweenerPtr>& added);
+    /// Stops with the group, unless it must be heard to its end; one that hasn't begun by then never does. Null is
+    /// ignored. Sounds can be added at any time.
+    void AddAudioRequest(SoundPtr request, bool isInterruptible = true);
+    void AddAudioRequests(const std::vector<SoundPtr>& requests, bool isInterruptible = true);
 
     void StartSequence();
     /// Stops everything where it is.
@@ -29,6 +45,7 @@ public:
     /// From the start to the end of the last one. Loops count as one round.
     float CalculateTotalDuration() const;
 
+    Event<> onSequenceStarted;
     /// Before those who wait for its completion are told.
     Event<bool /*isCancelled*/, bool /*isUndo*/> onSequenceCleanup;
     Event<bool /*isCancelled*/, bool /*isUndo*/> onSequenceCompleted;
@@ -47,10 +64,18 @@ protected:
     bool _isPlaying = false;
 
 private:
+    struct KVNTweenSequenceAudioRequest
+    {
+        SoundPtr request;
+        bool isInterruptible;
+    };
+
     void CheckCompletion();
     void StopTweeners(bool callOnComplete);
+    void StopSounds();
 
     std::vector<Subscription> completions;
+    std::vector<KVNTweenSequenceAudioRequest> sequenceAudioRequests;
 };
 
 /// A group that can be hurried along and added to while it plays.

@@ -7,10 +7,25 @@
 #include "presentation/tweens/KVNTweenManager.h"
 
 KVNTweenerBase::KVNTweenerBase(TweenSettings settings)
-    : duration(settings.duration.value_or(1)), delay(settings.delay), style(settings.style), easing(settings.easing),
-      runtimeLimit(settings.runtimeLimit), animationCurve(std::move(settings.animationCurve))
 {
+    KVNTweenerBase::Init(std::move(settings));
+}
+
+void KVNTweenerBase::Init(TweenSettings settings)
+{
+    duration = settings.duration.value_or(1);
+    delay = settings.delay;
+    style = settings.style;
+    easing = settings.easing;
+    runtimeLimit = settings.runtimeLimit;
+    if (!settings.animationCurve.IsEmpty())
+        animationCurve = std::move(settings.animationCurve);
     SetOnTweenCompleted(std::move(settings.onComplete));
+
+    blockFrameRateLimiter = true;
+    _tweenStarted = _tweenCompleted = false;
+    _tweenFactor = runtime = delayedSeconds = 0;
+    direction = speedTimeScale = 1;
 }
 
 void KVNTweenerBase::Start()
@@ -173,13 +188,14 @@ void KVNTweenerBase::EndTween(bool tweenValueToEnd, bool callOnComplete)
 
 void KVNTweenerBase::TweenRemovedFromManager()
 {
-    onTweenCleanup.Trigger();
+    onTweenCleanup.Trigger(*this);
     ForgetListeners();
 }
 
 void KVNTweenerBase::ForgetListeners()
 {
-    for (Event<>* event : {&onTweenBegan, &onTweenCompleted, &onTweenCleanup, &onChangeDirection})
+    for (Event<>* event : {&onTweenBegan, &onTweenCompleted, &onChangeDirection})
         event->ClearAll();
+    onTweenCleanup.ClearAll();
     customEaseMethod = nullptr;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 #include <limits>
 #include <memory>
@@ -47,16 +48,19 @@ public:
     virtual ~KVNTweenerBase() = default;
     KVNTweenerBase(const KVNTweenerBase&) = delete;
 
-    float duration, delay;
-    PlayStyle style;
-    TweenEasing easing;
+    float duration = 1, delay = 0;
+    PlayStyle style = PlayStyle::Once;
+    TweenEasing easing = TweenEasing::Linear;
     /// While it runs, the game keeps drawing at its full rate.
     bool blockFrameRateLimiter = true;
-    float runtimeLimit;
+    float runtimeLimit = std::numeric_limits<float>::max();
     AnimationCurve animationCurve;
     /// Takes the place of the easing.
     std::function<float(float factor)> customEaseMethod;
 
+    /// Makes it as good as new, for another run. Only those who wait for its completion are replaced, and the former
+    /// curve stays unless there is another one.
+    virtual void Init(TweenSettings settings);
     void Start();
     /// Ends it at once, wherever it is.
     void Remove(bool tweenValueToEnd = true, bool callOnComplete = true);
@@ -65,14 +69,17 @@ public:
     Event<> onTweenBegan;
     Event<> onTweenCompleted;
     /// When the manager has let go of it.
-    Event<> onTweenCleanup;
+    Event<KVNTweenerBase&> onTweenCleanup;
     /// When a ping-pong turns round.
     Event<> onChangeDirection;
     /// In place of all who wait for its completion so far.
     void SetOnTweenCompleted(std::function<void()> callback);
+    void ClearOnTweenCompleted() { onTweenCompleted.ClearAll(); }
 
     /// How far it is, before easing.
     float tweenFactor() const { return _tweenFactor; }
+    /// How fast that changes, in units a second. Negative when it plays backwards.
+    float tweenAmountPerDelta() const { return direction / std::abs(duration); }
     bool tweenStarted() const { return _tweenStarted; }
     bool tweenCompleted() const { return _tweenCompleted; }
     /// Also while it still waits for its first update.
@@ -90,6 +97,42 @@ public:
 
     /// What it moves, for those who look for the tweeners of an object.
     virtual const Referable* targetObject() const { return nullptr; }
+
+    // The easings by name, for whoever moves something without a tweener. With another elasticity than 1 the elastic
+    // ones take that much longer to reach their end.
+    static float BackIn(float t) { return EaseValue(TweenEasing::BackIn, t); }
+    static float BackOut(float t) { return EaseValue(TweenEasing::BackOut, t); }
+    static float BackInOut(float t) { return EaseValue(TweenEasing::BackInOut, t); }
+    static float CubeIn(float t) { return EaseValue(TweenEasing::CubeIn, t); }
+    static float CubeOut(float t) { return EaseValue(TweenEasing::CubeOut, t); }
+    static float CubeInOut(float t) { return EaseValue(TweenEasing::CubeInOut, t); }
+    static float ElasticIn(float t, float elasticity = 1) { return EaseValue(TweenEasing::ElasticIn, t / elasticity); }
+    static float ElasticOut(float t, float elasticity = 1)
+    {
+        return EaseValue(TweenEasing::ElasticOut, t / elasticity);
+    }
+    static float ElasticInOut(float t, float elasticity = 1)
+    {
+        return EaseValue(TweenEasing::ElasticInOut, t / elasticity);
+    }
+    static float ExpoIn(float t) { return EaseValue(TweenEasing::ExpoIn, t); }
+    static float ExpoOut(float t) { return EaseValue(TweenEasing::ExpoOut, t); }
+    static float ExpoInOut(float t) { return EaseValue(TweenEasing::ExpoInOut, t); }
+    static float QuadIn(float t) { return EaseValue(TweenEasing::QuadIn, t); }
+    static float QuadOut(float t) { return EaseValue(TweenEasing::QuadOut, t); }
+    static float QuadInOut(float t) { return EaseValue(TweenEasing::QuadInOut, t); }
+    static float SineIn(float t) { return EaseValue(TweenEasing::SineIn, t); }
+    static float SineOut(float t) { return EaseValue(TweenEasing::SineOut, t); }
+    static float SineInOut(float t) { return EaseValue(TweenEasing::SineInOut, t); }
+    static float IOSEaseIn(float t) { return EaseValue(TweenEasing::IOSEaseIn, t); }
+    static float IOSEaseOut(float t) { return EaseValue(TweenEasing::IOSEaseOut, t); }
+    static float IOSEaseInOut(float t) { return EaseValue(TweenEasing::IOSEaseInOut, t); }
+    static float QuarticIn(float t) { return EaseValue(TweenEasing::QuarticIn, t); }
+    static float QuarticOut(float t) { return EaseValue(TweenEasing::QuarticOut, t); }
+    static float QuarticInOut(float t) { return EaseValue(TweenEasing::QuarticInOut, t); }
+    static float BounceIn(float t) { return EaseValue(TweenEasing::BounceIn, t); }
+    static float BounceOut(float t) { return EaseValue(TweenEasing::BounceOut, t); }
+    static float BounceInOut(float t) { return EaseValue(TweenEasing::BounceInOut, t); }
 
     // What the tween manager calls.
     void DoUpdate(KVNTimeVals timeVals);

@@ -1,6 +1,18 @@
 #include "presentation/tweens/KVNValueTweeners.h"
 
+#include <cmath>
+
 #include "core/flow/KVNLogger.h"
+
+void KVNStepTweener::PerformTween(float factor, bool)
+{
+    if (!onValueChanged)
+        return;
+    const double place = glm::mix<double>(from, to, factor);
+    const int reached = static_cast<int>(from < to ? std::floor(place) : std::ceil(place));
+    if (toldValue != reached)
+        onValueChanged(*(toldValue = reached));
+}
 
 KVNVessaAnimationTweener::KVNVessaAnimationTweener(
     Ref<AnimationPlayer> target, AnimationClipPtr clip, TweenSettings settings)

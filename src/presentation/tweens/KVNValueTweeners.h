@@ -21,20 +21,54 @@ public:
         return std::make_shared<KVNFloatValueTweener>(from, to, std::move(onValueChanged), std::move(settings));
     }
     KVNFloatValueTweener(float from, float to, std::function<void(float)> onValueChanged, TweenSettings settings = {})
-        : KVNTweenerBase(std::move(settings)), from(from), to(to), onValueChanged(std::move(onValueChanged))
+        : KVNTweenerBase(std::move(settings)), from(from), to(to), onValueChanged(std::move(onValueChanged)),
+          _value(from)
     {
     }
 
     float from, to;
+    std::function<void(float)> onValueChanged;
+    /// What it handed out last.
+    float value() const { return _value; }
 
 private:
     void PerformTween(float factor, bool /*isFinished*/) override
     {
         if (onValueChanged)
-            onValueChanged(glm::mix(from, to, factor));
+            onValueChanged(_value = glm::mix(from, to, factor));
     }
 
-    std::function<void(float)> onValueChanged;
+    float _value;
+};
+
+/// Counts from one whole number to another and tells of each that it reaches.
+class KVNStepTweener : public KVNTweenerBase
+{
+public:
+    static std::shared_ptr<KVNStepTweener> GetPooledTween(
+        int from, int to, std::function<void(int)> onValueChanged, TweenSettings settings = {})
+    {
+        return std::make_shared<KVNStepTweener>(from, to, std::move(onValueChanged), std::move(settings));
+    }
+    KVNStepTweener(int from, int to, std::function<void(int)> onValueChanged, TweenSettings settings = {})
+        : KVNTweenerBase(std::move(settings)), from(from), to(to), onValueChanged(std::move(onValueChanged))
+    {
+    }
+    void Init(TweenSettings settings) override
+    {
+        KVNTweenerBase::Init(std::move(settings));
+        toldValue.reset();
+    }
+
+    int from, to;
+    std::function<void(int)> onValueChanged;
+    /// What it told last.
+    int value() const { return toldValue.value_or(from); }
+
+private:
+    void PerformTween(float factor, bool isFinished) override;
+
+    std::optional<int> toldValue;
 };
 
 /// A number in a label that counts up or down.
@@ -103,6 +137,11 @@ public:
     {
         blockFrameRateLimiter = false;
     }
+    void Init(TweenSettings settings) override
+    {
+        KVNTargetTweener::Init(std::move(settings));
+        blockFrameRateLimiter = false;
+    }
 
 private:
     void Write(AudioSource& target, const float& volume) override { target.SetVolume(volume); }
@@ -117,6 +156,12 @@ public:
     explicit KVNGenericTweener(PerformTweenFunction tweenUpdateFunction, TweenSettings settings = {})
         : KVNTweenerBase(std::move(settings)), tweenUpdateFunction(std::move(tweenUpdateFunction))
     {
+    }
+    explicit KVNGenericTweener(std::function<void(float factor)> callback, TweenSettings settings = {})
+        : KVNTweenerBase(std::move(settings))
+    {
+        if (callback)
+            tweenUpdateFunction = [callback = std::move(callback)](float factor, bool) { callback(factor); };
     }
     explicit KVNGenericTweener(float delay = 0, std::function<void()> onComplete = {})
         : KVNTweenerBase({.duration = 0, .delay = delay, .onComplete = std::move(onComplete)})

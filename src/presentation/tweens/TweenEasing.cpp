@@ -147,3 +147,13 @@ float EaseValue(TweenEasing easing, float t)
     }
     return t;
 }
+
+float KVNBlendedTweenEasingCurve::Evaluate(float factor) const
+{
+    if (factor <= blendRange.x)
+        return EaseValue(firstCurveType, factor);
+    if (factor > blendRange.y)
+        return EaseValue(secondCurveType, factor);
+    return glm::mix(EaseValue(firstCurveType, factor), EaseValue(secondCurveType, factor),
+        (factor - blendRange.x) / (blendRange.y - blendRange.x));
+}

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "engine/basics/Values.h"
 #include "engine/data/EnumNames.h"
 
 /// How something hurries and lingers on its way from 0 to 1. The Back and Elastic ones swing past the ends.
@@ -52,3 +53,13 @@ constexpr auto NamesOf(TweenEasing)
 
 /// Factors outside 0 to 1 are not clamped.
 float EaseValue(TweenEasing easing, float factor);
+
+/// Two easings one after the other. In between, the first goes over into the second.
+struct KVNBlendedTweenEasingCurve
+{
+    TweenEasing firstCurveType = TweenEasing::Linear, secondCurveType = TweenEasing::Linear;
+    /// From where to where it goes over.
+    Vector2 blendRange{0.45f, 0.5f};
+
+    float Evaluate(float factor) const;
+};

@@ -44,7 +44,8 @@ public:
     float GetLeftPanelSize() const override;
     float GetRightPanelSize() const override;
     /// The board is not drawn under a screen that covers it.
-    bool CheckForUIVisibility() override;
+    bool CheckForUIVisibility(int startingIndex) override;
+    using KVNUIManager::CheckForUIVisibility;
 
     // The play menu
     /// Nothing happens while a board is being dealt.

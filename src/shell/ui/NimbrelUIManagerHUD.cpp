@@ -187,9 +187,9 @@ void NimbrelUIManager::DismissPlayMenu(Callback onGone)
         SetHUDButtonsInteractable(false);
 }
 
-bool NimbrelUIManager::CheckForUIVisibility()
+bool NimbrelUIManager::CheckForUIVisibility(int startingIndex)
 {
-    const bool isBoardVisible = VYKStandardUIManager::CheckForUIVisibility();
+    const bool isBoardVisible = VYKStandardUIManager::CheckForUIVisibility(startingIndex);
     if (const Ref<NimbrelGameView> view = NimbrelGameView::instance())
         view->object().SetActive(isBoardVisible);
     return isBoardVisible;
