@@ -42,12 +42,15 @@ def icon(name, c=WHITE, hole=None):
     if name == 'games':
         s = P('M-20,-20 L20,-20 C34,-20 40,4 40,18 C40,29 29,31 23,22 C20,17 17,13 12,13 L-12,13 C-17,13 -20,17 -23,22 C-29,31 -40,29 -40,18 C-40,4 -34,-20 -20,-20 Z', c)
         return s + S('M-19,-11 L-19,5 M-27,-3 L-11,-3', h, 5.5) + E(14, 1, 4, 4, h) + E(24, -7, 4, 4, h)
+    if name == 'goals':
+        return E(0, 0, 37, 37, c) + E(0, 0, 27, 27, h) + S('M-14,1 L-3.5,12 L15,-12', c, 9)
     if name == 'menu':
         return S('M-24,-18 L24,-18 M-24,0 L24,0 M-24,18 L24,18', c, 10)
     raise KeyError(name)
 
 
-BUTTONS = dict(settings='second', calendar='second', play='accent', hint='second', clear='second', themes='second', games='second')
+BUTTONS = dict(settings='second', calendar='second', play='accent', hint='second', clear='second', themes='second', games='second',
+               goals='second')
 
 
 def round_button(col, i):

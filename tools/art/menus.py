@@ -105,6 +105,15 @@ def survey():
     return at(-50, 2, cat, 1.05, -12) + at(48, 6, board, 1, 8) + at(-6, 36, paw(CATS[NUMBER['sky']], 'mitt'), 1.15, -70), defs
 
 
+def skip():
+    """One card flies off, and the next is there."""
+    cat, defs = head('rusty', 'open', 'happy')
+    card = shape(rounded(-30, -38, 30, 38, 9), '#FFF8EA', ENV['frame_line']) + E(0, 0, 17, 17, ENV['second'])
+    old = shape(rounded(-30, -38, 30, 38, 9), '#E9CFA0', mix('#E9CFA0', ENV['ink'], .4)) + E(0, 0, 17, 17, mix('#E9CFA0', ENV['ink'], .2))
+    way = S('M8,-52 C26,-84 62,-82 80,-56', ENV['accent'], 8) + P('M66,-54 L94,-62 L88,-34 Z', ENV['accent'], stroke=ENV['accent'], stroke_width=5, stroke_linejoin='round')
+    return at(84, 16, old, .82, 24) + way + at(-52, 6, cat, 1.02, -8) + at(18, 22, card + S('M-8,0 L-2,7 L9,-8', WHITE, 5.5), 1, -6) + at(-10, 44, paw(CATS[NUMBER['rusty']], 'mitt'), 1.15, -62), defs
+
+
 def app_icon():
     cat, defs = head('pip')
     tile = shape(rounded(-78, -78, 78, 78, 34), ENV['screen'], ENV['trim'], 5)
@@ -114,7 +123,7 @@ def app_icon():
 
 MESSAGES = dict(img_messagebox_wifi=offline, img_messagebox_warning=warning, img_messagebox_thumbs_up=thumbs_up,
                 img_messagebox_new_features=gift, img_messagebox_happy_king=king, img_cats_popup_hardMode=puzzle,
-                img_cats_popup_settings=gear, img_messagebox_icon_survey=survey, img_cats_app_icon=app_icon)
+                img_cats_popup_settings=gear, img_messagebox_icon_survey=survey, img_messagebox_skip=skip, img_cats_app_icon=app_icon)
 
 
 def nap():

@@ -35,7 +35,7 @@ public:
 
     static void DeclareFields(FieldList& fields);
 
-    void Init(const Action& onClose, Action onNext, Action onPrevious);
+    virtual void Init(const Action& onClose, Action onNext, Action onPrevious);
     const std::vector<Ref<VYKPaginatedPopupPage>>& GetPages() const { return pages; }
 
     /// At once.
