@@ -13,6 +13,7 @@ from privacy import write_privacy
 from rewards import write_rewards
 from progress import write_progress
 from promotions import write_promotions
+from seasons import write_seasons
 from skins import write_skins
 
 if __name__ == '__main__':
@@ -27,3 +28,4 @@ if __name__ == '__main__':
     write_daily()
     write_calendar()
     write_promotions()
+    write_seasons()

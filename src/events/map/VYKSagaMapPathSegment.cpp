@@ -24,7 +24,7 @@ void VYKSagaMapPathSegment::LayRoads()
     const std::optional<KVNBezierPath> path = GetBezierPath();
     if (!path)
         return;
-    constexpr int NUM_STEPS = 20;
+    constexpr int NUM_STEPS = 32;
     std::vector<Vector2> way;
     for (int step = 0; step <= NUM_STEPS; ++step)
         way.push_back(object().InverseTransformPoint(path->GetPointOnPath(static_cast<float>(step) / NUM_STEPS)));
