@@ -26,6 +26,7 @@ void PrepareProcess()
 void Prepare(Engine& engine, const CommandLine& options)
 {
     engine.application().simulatedNetwork = options.network;
+    engine.application().deepLink = options.deepLink;
     engine.screen().TurnDevice(options.held);
     Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());
 }

@@ -16,6 +16,8 @@ struct CommandLine
     Screen::Facts device;
     ScreenOrientation held = ScreenOrientation::Portrait;
     std::optional<Network> network;
+    /// The link by which the system opens the game, where that isn't told by the launch activity.
+    std::string deepLink;
     /// Of a stand-in server that runs elsewhere; usually empty.
     std::string serverAddress;
     /// The record is complete once this has gone.

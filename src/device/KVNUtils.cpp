@@ -1,7 +1,10 @@
 #include "device/KVNUtils.h"
 
+#include <cstdlib>
+
 #include "device/Phone.h"
 #include "engine/Engine.h"
+#include "engine/basics/Base64.h"
 
 namespace
 {
@@ -16,6 +19,11 @@ std::string WindowInsets()
 }
 }  // namespace
 
+std::string KVNUtils::GetWindowInsets()
+{
+    return WindowInsets();
+}
+
 Subscription KVNUtils::ListenToWindowInsets(std::function<void(std::string insets)> listener)
 {
     return Engine::instance().screen().onSafeAreaChanged.Subscribe(
@@ -24,7 +32,27 @@ Subscription KVNUtils::ListenToWindowInsets(std::function<void(std::string inset
 
 bool KVNUtils::IsSoftNavigationBar()
 {
-    return false;
+    return Phone::instance().hasSoftNavigationBar;
+}
+
+bool KVNUtils::HasPermission(std::string_view permission)
+{
+    return Phone::instance().permissions.contains(permission);
+}
+
+bool KVNUtils::ShouldAskForPermission(std::string_view permission)
+{
+    return !HasPermission(permission);
+}
+
+bool KVNUtils::isDeviceGo()
+{
+    return Phone::instance().isAndroidGo;
+}
+
+bool KVNUtils::IsRunningOnChromeOS()
+{
+    return Phone::instance().isChromeOS;
 }
 
 void KVNUtils::OpenAppSettingsPage() {}
@@ -82,4 +110,27 @@ void KVNUtils::SetDefaultSharedPreferencesString(const std::string& key, const s
 void KVNUtils::ClearDefaultSharedPreferences()
 {
     Phone::instance().sharedPreferences.clear();
+}
+
+std::map<std::string, std::string>& KVNUtils::GetSharedPreferences(const std::string& name)
+{
+    return Phone::instance().namedSharedPreferences[name];
+}
+
+std::optional<std::string> KVNUtils::GetSharedPreferencesStringSanitized(
+    const std::string& name, const std::string& key)
+{
+    const auto& notes = GetSharedPreferences(name);
+    const auto note = notes.find(key);
+    return note == notes.end() ? std::nullopt : std::optional(ToBase64(note->second));
+}
+
+void KVNUtils::ClearSharedPreferences(const std::string& name)
+{
+    Phone::instance().namedSharedPreferences.erase(name);
+}
+
+void KVNUtils::DebugCrashApp()
+{
+    std::abort();
 }

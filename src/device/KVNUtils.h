@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <optional>
 #include <string>
 
 #include "engine/scene/Event.h"
@@ -10,10 +12,18 @@ namespace KVNUtils
 {
 /// Hears a text that changes with the part of the screen that the system covers. It means nothing else.
 [[nodiscard]] Subscription ListenToWindowInsets(std::function<void(std::string insets)> listener);
+std::string GetWindowInsets();
 bool IsSoftNavigationBar();
 
 void OpenAppSettingsPage();
 void OpenAppNotificationsPage();
+/// By its full name, "android.permission.CAMERA".
+bool HasPermission(std::string_view permission);
+/// Whether the player has yet to be asked.
+bool ShouldAskForPermission(std::string_view permission);
+/// A phone with little memory.
+bool isDeviceGo();
+bool IsRunningOnChromeOS();
 /// The developer option that destroys a screen as soon as it is left.
 bool IsDontKeepActivitiesEnabled();
 void OpenDeveloperOptions();
@@ -35,4 +45,12 @@ bool ApplicationInstalled(std::string_view packageName);
 // Notes that the other libraries on the phone read.
 void SetDefaultSharedPreferencesString(const std::string& key, const std::string& value);
 void ClearDefaultSharedPreferences();
+// The same under names of their own.
+std::map<std::string, std::string>& GetSharedPreferences(const std::string& name);
+/// As Base64; nothing when there is no such note.
+std::optional<std::string> GetSharedPreferencesStringSanitized(const std::string& name, const std::string& key);
+void ClearSharedPreferences(const std::string& name);
+
+/// Ends the program as a fault would.
+[[noreturn]] void DebugCrashApp();
 }  // namespace KVNUtils

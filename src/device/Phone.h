@@ -20,6 +20,10 @@ struct Phone
     int platformLevel = 34;
     std::string osRelease = "14";
     std::string manufacturer = "Simulated", brand = "simulated", device = "desktop", model = "Window";
+    /// Whether the system draws its back and home buttons on the screen.
+    bool hasSoftNavigationBar = false;
+    /// A phone with little memory, and a laptop that runs the phone's apps.
+    bool isAndroidGo = false, isChromeOS = false;
     /// The developer option that destroys a screen as soon as it is left.
     bool isDontKeepActivitiesOn = false;
 
@@ -41,6 +45,12 @@ struct Phone
     std::set<std::string, std::less<>> installedApps;
     /// What the game has noted for other libraries.
     std::map<std::string, std::string> sharedPreferences;
+    /// The same under names of their own.
+    std::map<std::string, std::map<std::string, std::string>> namedSharedPreferences;
+    /// What the phone's other databases answer, by database and query.
+    std::map<std::string, std::map<std::string, std::string>> databases;
+    /// Those that the player has granted, by their full names.
+    std::set<std::string, std::less<>> permissions;
 
     /// False plays a phone on which the analytics libraries don't come to life.
     bool hasServices = true;

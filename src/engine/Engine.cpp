@@ -86,11 +86,17 @@ void Engine::RunFrame()
     if (isCovered)
         _input.WithholdFrame();
     _world->RunStartHooks();
-    _world->RunFrameHooks(_deltaTime);
-    _world->RunRoutines(_deltaTime);
+    _world->RunFrameHooks(_deltaTime * timeScale);
+    _world->RunRoutines(_deltaTime * timeScale);
     Layout::Update();
     _hasPictureChanged = _renderer && isPictureWanted && _renderer->Draw(*_world, {_screen.width(), _screen.height()});
     _world->DestroyDoomed();
+}
+
+void Engine::UnloadUnusedAssets()
+{
+    _world->UnloadUnusedTemplates();
+    malloc_trim(0);
 }
 
 void Engine::FollowCover(const ScreenCover* cover)

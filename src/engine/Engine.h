@@ -64,6 +64,10 @@ public:
     int frameCount() const { return _frameCount; }
     /// Frames a second. A change holds from the next frame on.
     int targetFrameRate = 60;
+    /// How fast time goes for hooks and routines.
+    float timeScale = 1;
+    /// Gives back the memory of what was read from files and is in use no more.
+    void UnloadUnusedAssets();
 
     /// Runs it at the beginning of the next frame, on the main thread. May be called from any thread. For workers that
     /// bring a result home; the game's callbacks take `KVNThreadManager`, which runs them in the managers' order.

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/save/KVNCipher.h"
 #include "core/time/KVNDateText.h"
 #include "core/values/KVNHash.h"
 #include "device/services/Uuid.h"
+#include "engine/basics/Base64.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
 #include "engine/web/WebAddress.h"

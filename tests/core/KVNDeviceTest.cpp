@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
 #include "core/phone/KVNLaunchLink.h"
+#include "core/values/KVNIntList.h"
 #include "device/Phone.h"
 
 TEST(LaunchLink, IsOneOfOurs)
@@ -43,4 +45,25 @@ TEST(Device, KnowsWhoseLawProtectsThePlayer)
         EXPECT_EQ(IsCountryInEU(true, /*defaultReturn*/ true), isInEU) << country;
     }
     Phone::instance().country = before;
+}
+
+TEST(Device, ReadsWhatOthersHaveLeftOnThePhone)
+{
+    Phone& phone = Phone::instance();
+    phone.namedSharedPreferences["old"]["name"] = "Mía";
+    EXPECT_EQ(GetAndroidSharedPreferencesStringSanitized("old", "name", "none"), "Mía");
+    EXPECT_EQ(GetAndroidSharedPreferencesStringSanitized("old", "age", "none"), "none");
+    EXPECT_EQ(DecodeStringFromAndroidJava(EncodeStringForAndroidJava("Mía")), "Mía");
+    ConsoleWatch::ExpectError("Exception while attempting to decode string: no Base64");
+    EXPECT_EQ(DecodeStringFromAndroidJava("no Base64"), std::nullopt);
+
+    phone.databases["games.db"]["select"] = "1 2 3 4 x 6";
+    EXPECT_EQ(
+        GetAndroidDatabaseQueryData("games.db", "select", 3), (std::vector<std::vector<int>>{{1, 2, 3}, {4, 0, 6}}));
+    EXPECT_EQ(GetAndroidDatabaseQueryData("games.db", "select", 4), std::vector<std::vector<int>>());
+    EXPECT_EQ(GetAndroidDatabaseQueryData("other.db", "select", 3), std::nullopt);
+
+    EXPECT_EQ(ParseListOfLongsFromString("9999999999,,x", ','), (std::vector<std::int64_t>{9999999999, 0}));
+    EXPECT_EQ(SerializeBoolArrayToString({true, false, true}), "101");
+    EXPECT_EQ(DeserializeStringToBoolArray("1a1"), (std::vector<bool>{true, false, true}));
 }

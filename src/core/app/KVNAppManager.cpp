@@ -34,7 +34,7 @@ struct WritableAfterThisRun
 
 KVNPrefbook& Store()
 {
-    return KVNStorageManager::instance()->prefbook();
+    return KVNStorageManager::instance()->GetStorageWriter(DataFolder::Path());
 }
 }  // namespace
 
@@ -55,6 +55,11 @@ void KVNAppManager::NavigateToZentrovaStorePage()
     Engine::instance().application().OpenAddress(Settings::Text("storePageAddress"));
 }
 
+void KVNAppManager::NavigateToFacebookLikePage()
+{
+    Engine::instance().application().OpenAddress(Settings::Text("socialPageAddress"));
+}
+
 // The life of the program
 
 void KVNAppManager::DoCreate()
@@ -64,17 +69,33 @@ void KVNAppManager::DoCreate()
     SetExceptionReporter(&KVNLogger::PassOnException);
     saveFailureSubscription = KVNSaveFailure::onSaveLoadFailure().Subscribe(
         [this](const std::string& type, const std::string& description) { HandleSaveLoadFailure(type, description); });
+    _sessionInfo.onFreshInstall = [this] { OnFreshInstall(); };
+    _sessionInfo.onNewVersion = [this] { OnNewVersion(); };
 }
 
 void KVNAppManager::DoStart()
 {
     lastLaunchUrl = KVNLaunchActivity::GetLaunchURL();
     LaunchUrl(lastLaunchUrl);
+
+    Application& application = Engine::instance().application();
+    if (!application.deepLink.empty())
+        OnDeepLinkActivated(application.deepLink);
+    deepLinkSubscription =
+        application.onDeepLinkActivated.Subscribe([this](const std::string& link) { OnDeepLinkActivated(link); });
     HandleLaunchFromNotification();
 }
 
-void KVNAppManager::DoFrame(float deltaTime)
+void KVNAppManager::SetDebugTimeScale(float timeScale)
 {
+    Engine::instance().timeScale = _debugTimeScale = timeScale;
+}
+
+void KVNAppManager::DoFrame(float)
+{
+    if (DEBUG)
+        Engine::instance().timeScale = _debugTimeScale;
+    const float realTime = Engine::instance().deltaTime(), factor = DEBUG ? _debugTimeScale : 1;
     if (!haveSystemChecksBeenCompleted)
     {
         Guarded("DoSystemChecksFailed : There was an exception in DoSystemChecks", [this] { DoSystemChecks(); });
@@ -89,10 +110,24 @@ void KVNAppManager::DoFrame(float deltaTime)
         OnFirstUpdateFinished();
     }
     else
-        DoUpdate({std::min(deltaTime, MAX_GAME_FRAME), deltaTime});
+        DoUpdate(KVNTimeVals{std::min(realTime, MAX_GAME_FRAME), realTime} * KVNTimeVals{factor, factor});
 
+    CleanUpMemoryWhenDue();
+    if (!std::exchange(vessaSplashScreenDismissed, true))
+        OnVessaSplashScreenDismissed();
     RetryFailedSave();
     HandleBackButton();
+}
+
+void KVNAppManager::CleanUpMemoryWhenDue()
+{
+    if (numFramesBeforeMemoryCleanup > 0 && --numFramesBeforeMemoryCleanup == 0)
+        PerformResourcesCleanup();
+}
+
+void KVNAppManager::PerformResourcesCleanup()
+{
+    Engine::instance().UnloadUnusedAssets();
 }
 
 void KVNAppManager::DoFirstUpdate()
@@ -104,6 +139,12 @@ void KVNAppManager::DoFirstUpdate()
     _frameRateLimiter->DoFirstUpdate();
     frameRateBlocker = _frameRateLimiter->AddFrameRateLimiterBlocker([this] { return NeedsFullFrameRate(); });
     KeepFullFrameRateWhileTouched();
+}
+
+void KVNAppManager::OnFirstUpdateFinished()
+{
+    onFirstUpdateFinished.Trigger();
+    AttemptPendingRestore();
 }
 
 void KVNAppManager::KeepFullFrameRateWhileTouched()
@@ -119,6 +160,7 @@ void KVNAppManager::DoUpdate(KVNTimeVals timeVals)
     for (KVNIManager* manager : FrameworkManagers())
         UpdateObject(manager, timeVals);
     UpdateObject(_frameRateLimiter.get(), timeVals);
+    UpdateObject(&_frameRateTracker, timeVals);
 }
 
 void KVNAppManager::UpdateObject(KVNIUpdatable* object, KVNTimeVals timeVals)
@@ -129,7 +171,10 @@ void KVNAppManager::UpdateObject(KVNIUpdatable* object, KVNTimeVals timeVals)
 
 void KVNAppManager::HandleBackButton()
 {
-    if (Engine::instance().input().wentBackKeyDown() && !OnAndroidBackButtonPressed())
+    const Input& input = Engine::instance().input();
+    if (!input.wentBackKeyDown() && input.wentBackKeyUp())
+        OnAndroidBackButtonReleased();
+    if (input.wentBackKeyDown() && !OnAndroidBackButtonPressed())
         AndroidActivity::moveTaskToBack();
 }
 
@@ -149,9 +194,8 @@ void KVNAppManager::DoFocus(bool hasFocus)
     constexpr int LAST_LEVEL_THAT_ALWAYS_PAUSES = 30;
     if (hasFocus)
         FollowNewLaunchUrl();
-    else if (AndroidBuild::SDK_INT() > LAST_LEVEL_THAT_ALWAYS_PAUSES &&
-             (Now() - timeOfLastSave >= MIN_SECONDS_BETWEEN_SAVES || Store().hasSaveFailed()))
-        SaveApplicationState();
+    else if (AndroidBuild::SDK_INT() > LAST_LEVEL_THAT_ALWAYS_PAUSES)
+        SaveApplicationState(/*ignoreMinTimeBetweenSavesRule*/ false);
 }
 
 // Links
@@ -173,16 +217,20 @@ void KVNAppManager::LaunchUrl(const std::string& url)
 
 // Saving
 
-void KVNAppManager::SaveApplicationState()
+void KVNAppManager::SaveApplicationState(
+    bool ignoreMinTimeBetweenSavesRule, bool ignoreInitializedRule, bool /*saveCloudData*/)
 {
-    if (!hasDoFirstUpdateBeenCalled || !savingIsAllowed)
+    if (!savingIsAllowed || !(ignoreInitializedRule ? hasLoadedSave : hasDoFirstUpdateBeenCalled))
+        return;
+    if (!ignoreMinTimeBetweenSavesRule && Now() - timeOfLastSave < MIN_SECONDS_BETWEEN_SAVES &&
+        !Store().hasSaveFailed())
         return;
 
     timeOfLastSave = Now();
-    KVNPrefbook& store = Store();
-    store.BeginSave();
+    KVNStorageManager& storage = *KVNStorageManager::instance();
+    KVNPrefbook& store = storage.GetAndResetStorageWriter(DataFolder::Path());
     Guarded("SaveFailed : Not everything was saved", [&] { SaveMyData(store); });
-    store.SavePrefs();
+    storage.WriteStorageValues(DataFolder::Path());
 }
 
 void KVNAppManager::RetryFailedSave()
@@ -193,9 +241,8 @@ void KVNAppManager::RetryFailedSave()
 
 void KVNAppManager::LoadApplicationState()
 {
-    KVNPrefbook& store = Store();
-    store.LoadPrefs();
-    LoadMyData(store);
+    LoadMyData(KVNStorageManager::instance()->GetAndReloadStorageReader(DataFolder::Path()));
+    hasLoadedSave = true;
 }
 
 void KVNAppManager::SaveMyData(KVNIStorageWriter&)

@@ -9,6 +9,8 @@ REGISTER_COMPONENT(KVNAppScreenManager);
 
 namespace
 {
+constexpr int MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;
+
 bool IsLandscape(ScreenOrientation orientation)
 {
     return orientation == ScreenOrientation::LandscapeLeft || orientation == ScreenOrientation::LandscapeRight;
@@ -57,6 +59,27 @@ void KVNAppScreenManager::LockScreenOrientation(ScreenOrientationLock lock)
     screen.SetOrientation(Auto);
 }
 
+void KVNAppScreenManager::RememberScreenOrientationAndUnlock()
+{
+    rememberedScreenOrientation = lastScreenOrientation;
+    LockScreenOrientation(ScreenOrientationLock::Auto);
+}
+
+Vector2 KVNAppScreenManager::GetScreenDimensionsInInches()
+{
+    return Vector2(SizeOf(Engine::instance().screen())) / GetScreenDPI();
+}
+
+void KVNAppScreenManager::SetApplicationFullscreen(bool newFullscreen)
+{
+    Engine::instance().screen().isFullScreen = newFullscreen;
+}
+
+bool KVNAppScreenManager::ShouldShowAndroidFullscreenSetting()
+{
+    return AndroidBuild::SDK_INT() >= MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE && KVNUtils::IsSoftNavigationBar();
+}
+
 void KVNAppScreenManager::DoCreate()
 {
     KVNSingletonManagerBehaviour::DoCreate();
@@ -67,8 +90,7 @@ void KVNAppScreenManager::DoCreate()
 
 void KVNAppScreenManager::DoFirstUpdate()
 {
-    constexpr int FIRST_LEVEL_THAT_HIDES_SYSTEM_BARS = 19;
-    if (AndroidBuild::SDK_INT() < FIRST_LEVEL_THAT_HIDES_SYSTEM_BARS && KVNUtils::IsSoftNavigationBar())
+    if (AndroidBuild::SDK_INT() < MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE && KVNUtils::IsSoftNavigationBar())
         Engine::instance().screen().isFullScreen = false;
 
     RememberScreen();
@@ -85,10 +107,10 @@ void KVNAppScreenManager::DoUpdate(KVNTimeVals)
 
 void KVNAppScreenManager::AndroidWindowInsetsChanged(const std::string& windowInsets)
 {
-    if (isShowingAd() || windowInsets == androidWindowInsets)
+    if (isShowingAd() || windowInsets == _androidWindowInsets)
         return;
 
-    androidWindowInsets = windowInsets;
+    _androidWindowInsets = windowInsets;
     if (GetSafeAreaRect() != lastSafeArea)
         TellOfChange();
 }

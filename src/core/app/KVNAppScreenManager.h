@@ -25,6 +25,8 @@ public:
     /// Width and height in pixels.
     KVNEvent<int, int> onScreenSizeChanged;
     KVNEvent<ScreenOrientation> onOrientationChanged;
+    /// For a game that lets the player leave the full screen.
+    KVNEvent<bool> onFullscreenChanged;
 
     ScreenOrientation currentOrientation() const { return lastScreenOrientation; }
     /// A square screen is neither this nor landscape.
@@ -37,7 +39,17 @@ public:
     Rect GetSafeAreaRect() const;
     bool DeviceHasSafeArea() const;
 
+    static Vector2 GetScreenDimensionsInInches();
+
     void LockScreenOrientation(ScreenOrientationLock lock);
+    /// The next lock returns to how the player holds the device now, if it may.
+    void RememberScreenOrientationAndUnlock();
+
+    void SetApplicationFullscreen(bool newFullscreen);
+    /// Whether the device has system bars that a full screen hides.
+    static bool ShouldShowAndroidFullscreenSetting();
+    /// What the phone last said of the part that it covers; only good for comparing.
+    const std::string& androidWindowInsets() const { return _androidWindowInsets; }
 
     /// Whether an advertisement covers the game: it moves the system's bars, which is none of our business.
     std::function<bool()> isShowingAd = [] { return false; };
@@ -57,7 +69,7 @@ private:
     /// How the player held the device when the game began: a lock returns to it if it may.
     ScreenOrientation rememberedScreenOrientation = ScreenOrientation::Portrait;
     std::optional<bool> _isTablet;
-    std::string androidWindowInsets;
+    std::string _androidWindowInsets;
     Subscription windowInsetsSubscription;
 };
 

@@ -58,6 +58,8 @@ void KVNAppSessionInfo::BeginFreshInstall()
     isFreshInstall = true;
     freshInstallDateTime = currVersionInstallDateTime = gameLastRanDateTime = gameBootDateTime;
     oldestAppVersionRan = GetAppVersion();
+    if (onFreshInstall)
+        onFreshInstall();
 }
 
 void KVNAppSessionInfo::BeginNewVersion()
@@ -66,6 +68,8 @@ void KVNAppSessionInfo::BeginNewVersion()
     currVersionInstallDateTime = gameBootDateTime;
     realDaysPlayedSinceLastUpdate = 1;
     lastRealDayPlayed = gameBootDateTime.Date();
+    if (onNewVersion)
+        onNewVersion();
 }
 
 void KVNAppSessionInfo::CountToday()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "core/save/KVNISaveable.h"
@@ -25,6 +26,9 @@ struct KVNAppSessionInfo : KVNISaveable
     /// Calendar days on which this version was started.
     int realDaysPlayedSinceLastUpdate = 0;
     KVNDateTime lastRealDayPlayed;
+
+    // Called while loading, if they are set.
+    std::function<void()> onFreshInstall, onNewVersion;
 
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;

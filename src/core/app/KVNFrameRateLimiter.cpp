@@ -11,6 +11,14 @@ constexpr int FULL_FRAME_RATE = 60, LOWEST_FRAME_RATE = 10;
 constexpr float MAX_TIMER_DURATION = 10;
 }  // namespace
 
+KVNFrameRateLimiter::KVNFrameRateLimiter(Steps wantedSteps)
+    : steps(std::move(wantedSteps)), hasUsualSteps(steps.size() < 2)
+{
+    if (hasUsualSteps)
+        steps = {{0, FULL_FRAME_RATE}, {0, 30}};
+    ResetTimer(0);
+}
+
 void KVNFrameRateLimiter::ResetTimer(float seconds)
 {
     UseFullRate();
@@ -25,19 +33,48 @@ Subscription KVNFrameRateLimiter::AddFrameRateLimiterBlocker(std::function<bool(
 
 void KVNFrameRateLimiter::HandleAdParamsReady(const KVNIRemoteParameters& parameters)
 {
-    const int wanted = parameters.GetAdParamInt("minFpsTarget", reducedFrameRate);
-    if (wanted >= LOWEST_FRAME_RATE && wanted <= FULL_FRAME_RATE)
-        reducedFrameRate = wanted;
+    const int wanted = parameters.GetAdParamInt("minFpsTarget", steps[1].second);
+    if (hasUsualSteps && wanted >= LOWEST_FRAME_RATE && wanted <= FULL_FRAME_RATE)
+        steps[1].second = wanted;
+}
+
+void KVNFrameRateLimiter::ResetAndPause()
+{
+    ResetTimer(0);
+    Pause();
+}
+
+void KVNFrameRateLimiter::SetFrameRate(int newFrameRate)
+{
+    if (std::exchange(Engine::instance().targetFrameRate, newFrameRate) == newFrameRate)
+        return;
+    const bool isReduced = newFrameRate > 0 && newFrameRate < FULL_FRAME_RATE;
+    (isReduced ? OnFrameRateLimiterStarted() : OnFrameRateLimiterStopped()).Trigger();
+}
+
+KVNEvent<>& KVNFrameRateLimiter::OnFrameRateLimiterStarted()
+{
+    static auto& event = *new KVNEvent<>;
+    return event;
+}
+
+KVNEvent<>& KVNFrameRateLimiter::OnFrameRateLimiterStopped()
+{
+    static auto& event = *new KVNEvent<>;
+    return event;
 }
 
 void KVNFrameRateLimiter::DoUpdate(KVNTimeVals timeVals)
 {
+    if (isPaused)
+        return;
     timerCount -= timeVals.deltaGameTime;
     OnFrameRateLimiterUpdateStart.Trigger(timeVals);
     if (timerCount > 0)
         return;
 
-    if (ShouldBeBlocked())
+    isHeldByBlocker = ShouldBeBlocked();
+    if (isHeldByBlocker)
         UseFullRate();
     else
         StepDown();
@@ -45,14 +82,19 @@ void KVNFrameRateLimiter::DoUpdate(KVNTimeVals timeVals)
 
 void KVNFrameRateLimiter::UseFullRate()
 {
-    _isFullRateInForce = true;
-    Engine::instance().targetFrameRate = FULL_FRAME_RATE;
+    currentStep = 0;
+    SetFrameRate(steps.front().second);
 }
 
 void KVNFrameRateLimiter::StepDown()
 {
-    Engine::instance().targetFrameRate = reducedFrameRate;
-    if (std::exchange(_isFullRateInForce, false))
+    const bool wasFullRateInForce = currentStep == 0;
+    currentStep = std::max<std::size_t>(currentStep, 1);
+    while (!wasFullRateInForce && currentStep + 1 < steps.size() &&
+           -timerCount >= static_cast<float>(steps[currentStep + 1].first))
+        ++currentStep;
+    SetFrameRate(steps[currentStep].second);
+    if (wasFullRateInForce)
         OnFrameRateLimiterStepDown.Trigger();
 }
 

@@ -35,9 +35,14 @@ public:
     virtual void OnAppResume() {}
 };
 
+/// A manager of which there is one object. The application manager calls it by its class's `instance()`.
+class KVNISingletonManager : public KVNIManager
+{
+};
+
 /// A manager lives in the main scene for as long as the program runs.
 template <class SingletonType>
-class KVNSingletonManagerBehaviour : public KVNSingletonBehaviour<SingletonType>, public KVNIManager
+class KVNSingletonManagerBehaviour : public KVNSingletonBehaviour<SingletonType>, public KVNISingletonManager
 {
 public:
     void SaveMyData(KVNIStorageWriter&) override {}

@@ -74,12 +74,32 @@ private:
 class KVNLogger
 {
 public:
+    /// For those who keep a history of the log, which this class doesn't.
+    enum class LogType
+    {
+        Log = 2,
+        Warning = 4,
+        Error = 8,
+        All = 255
+    };
+    struct LogHistoryItem
+    {
+        LogType type = LogType::Log;
+        std::string message;
+    };
+
     /// The text is taken as it stands, braces and all.
     static void LogError(std::string_view text);
     template <class... Arguments>
     static void LogErrorFormat(std::string_view pattern, const Arguments&... arguments)
     {
         LogError(FormatText(pattern, arguments...));
+    }
+    /// For what must not be.
+    template <class... Arguments>
+    static void FailFormat(std::string_view pattern, const Arguments&... arguments)
+    {
+        LogErrorFormat(pattern, arguments...);
     }
     /// Reaches the warning sink only, not the console.
     static void LogWarning(std::string_view text);

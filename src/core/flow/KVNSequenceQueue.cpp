@@ -20,6 +20,12 @@ void KVNSequenceQueue::Enqueue(Step step)
         sequences.push_back(std::move(step));
 }
 
+void KVNSequenceQueue::Enqueue(const std::vector<Step>& steps)
+{
+    for (const Step& step : steps)
+        Enqueue(step);
+}
+
 void KVNSequenceQueue::InsertAtFront(Step step)
 {
     if (step)
@@ -41,11 +47,11 @@ void KVNSequenceQueue::StartNext()
         Finish(/*performComplete*/ true);
         return;
     }
-    const Step step = currSequence = std::move(sequences.front());
+    const Step step = _currSequence = std::move(sequences.front());
     sequences.pop_front();
     if (const StepHandler onStart = onSequenceStart)
         Guarded("A step's start handler", [&] { onStart(step); });
-    if (currSequence != step)
+    if (_currSequence != step)
         return;
     const auto onDone = WhileAlive(this, [this, step = std::weak_ptr(step)] { OnStepDone(step); });
     if (!Guarded("A step's start", [&] { step->StartSequence(onDone); }))
@@ -56,20 +62,20 @@ void KVNSequenceQueue::OnStepDone(const std::weak_ptr<KVNISequence>& doneStep)
 {
     // Late and double reports come from steps that are no longer current.
     const Step step = doneStep.lock();
-    if (!step || step != currSequence)
+    if (!step || step != _currSequence)
         return;
     if (const StepHandler onEnd = onSequenceEnd)
         Guarded("A step's end handler", [&] { onEnd(step); });
-    if (currSequence == step)
+    if (_currSequence == step)
         StartNext();
 }
 
 void KVNSequenceQueue::SkipSequence()
 {
-    if (!currSequence || !currSequence->canBeSkipped())
+    if (!_currSequence || !_currSequence->canBeSkipped())
         return;
 
-    Cancel(std::exchange(currSequence, nullptr));
+    Cancel(std::exchange(_currSequence, nullptr));
     while (!sequences.empty() && sequences.front()->canBeAutoSkipped())
     {
         const Step step = std::move(sequences.front());
@@ -81,14 +87,14 @@ void KVNSequenceQueue::SkipSequence()
 
 void KVNSequenceQueue::CancelAllSequences(bool performComplete)
 {
-    if (const Step step = std::exchange(currSequence, nullptr))
+    if (const Step step = std::exchange(_currSequence, nullptr))
         Cancel(step);
     Finish(performComplete);
 }
 
 void KVNSequenceQueue::Finish(bool performComplete)
 {
-    currSequence = nullptr;
+    _currSequence = nullptr;
     sequences.clear();
     onSequenceStart = onSequenceEnd = nullptr;
     const auto allDone = std::exchange(onAllDone, nullptr);
@@ -99,7 +105,7 @@ void KVNSequenceQueue::Finish(bool performComplete)
 void KVNSequenceQueue::DoUpdate(KVNTimeVals timeVals)
 {
     // Kept alive: the step may end in its own update.
-    const Step step = currSequence;
+    const Step step = _currSequence;
     if (step && !Guarded("A step's update", [&] { step->DoUpdate(timeVals); }))
         OnStepDone(step);
 }

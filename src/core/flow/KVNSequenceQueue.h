@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "core/flow/KVNISequence.h"
 #include "engine/scene/Ref.h"
@@ -16,6 +17,7 @@ public:
 
     /// An empty step is left out.
     void Enqueue(Step step);
+    void Enqueue(const std::vector<Step>& steps);
     /// Plays next.
     void InsertAtFront(Step step);
     /// Each callback may be missing. The first is called when no step is left, at once if there is none.
@@ -25,7 +27,9 @@ public:
     void SkipSequence();
     void CancelAllSequences(bool performComplete);
 
-    bool IsSequencePlaying() const { return currSequence != nullptr; }
+    bool IsSequencePlaying() const { return _currSequence != nullptr; }
+    /// Null while none plays.
+    const Step& currSequence() const { return _currSequence; }
     /// How many wait behind the current one.
     int Length() const { return static_cast<int>(sequences.size()); }
 
@@ -38,7 +42,7 @@ private:
     void Finish(bool performComplete);
 
     std::deque<Step> sequences;
-    Step currSequence;
+    Step _currSequence;
     std::function<void()> onAllDone;
     StepHandler onSequenceStart, onSequenceEnd;
 };

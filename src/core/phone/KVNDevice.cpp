@@ -4,12 +4,19 @@
 #include <string_view>
 
 #include <sys/utsname.h>
+#include <unistd.h>
 
+#include "core/flow/KVNLogger.h"
+#include "core/values/KVNIntList.h"
 #include "core/values/KVNTextFormat.h"
 #include "device/AndroidActivity.h"
 #include "device/AndroidBuild.h"
+#include "device/KVNDatabaseQuery.h"
 #include "device/KVNUtils.h"
+#include "device/services/Firebase.h"
 #include "engine/Engine.h"
+#include "engine/basics/Base64.h"
+#include "engine/basics/Text.h"
 #include "engine/files/Settings.h"
 
 namespace
@@ -73,6 +80,16 @@ std::string GetCPUArchitecture()
     return uname(&system) == 0 ? system.machine : "";
 }
 
+int GetDeviceRAMSize()
+{
+    return static_cast<int>(static_cast<std::int64_t>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE) >> 20);
+}
+
+std::string GetGraphicsDeviceType()
+{
+    return "OpenGLES3";
+}
+
 bool IsInternetAvailable()
 {
     return Engine::instance().application().network() != Network::None;
@@ -98,4 +115,51 @@ void LaunchAppStorePage(const std::string& appStoreID)
 bool LaunchAndroidAppFromBundleId(const std::string& bundleId)
 {
     return AndroidActivity::startActivity(bundleId);
+}
+
+// What others have left on the phone
+
+std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(
+    const std::string& preferencesName, const std::string& keyName, const std::string& defaultValue)
+{
+    const auto text = KVNUtils::GetSharedPreferencesStringSanitized(preferencesName, keyName);
+    return text ? DecodeStringFromAndroidJava(*text) : defaultValue;
+}
+
+std::optional<std::vector<std::vector<int>>> GetAndroidDatabaseQueryData(
+    const std::string& databaseName, const std::string& query, int expectedColumnCount)
+{
+    const std::string answer = KVNDatabaseQuery::GetDatabaseQueryData(databaseName, query);
+    if (answer.empty())
+        return std::nullopt;
+    return ParseListOfIntArraysFromString(answer, expectedColumnCount, ' ');
+}
+
+std::string EncodeStringForAndroidJava(std::string_view text)
+{
+    return ToBase64(text);
+}
+
+std::optional<std::string> DecodeStringFromAndroidJava(std::string_view text)
+{
+    const std::optional<std::string> bytes = FromBase64(text);
+    if (bytes)
+        return ToValidUtf8(*bytes);
+    KVNLogger::LogErrorFormat(
+        "Exception while attempting to decode string: {0}\n{1}", text, "The text is not valid Base64");
+    return std::nullopt;
+}
+
+// For developers
+
+void DebugCrashApp()
+{
+    Crashlytics::Log("[Debug]: KVNUtil DebugCrashApp() called.");
+    KVNUtils::DebugCrashApp();
+}
+
+void DebugKillApplication()
+{
+    Crashlytics::Log("[Debug]: KVNUtil DebugKillApplication() called.");
+    Engine::instance().application().Quit();
 }

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <string_view>
+#include <vector>
 
 // What the game asks the phone, where the answer takes more than passing it on; the rest is in `device/`.
 
@@ -22,6 +25,9 @@ std::string GetAndroidDeviceType();
 std::string GetVessaDeviceModel();
 /// "x86_64"
 std::string GetCPUArchitecture();
+int GetDeviceRAMSize();  // in megabytes
+/// "OpenGLES3"
+std::string GetGraphicsDeviceType();
 /// Whether there is any network; it says nothing of the servers behind it.
 bool IsInternetAvailable();
 
@@ -32,5 +38,31 @@ std::string GetAppStoreLaunchUrlFormatString();
 void LaunchAppStorePage(const std::string& appStoreID);
 /// Only another platform has such a page inside the game.
 inline void OpenStoreProductPage(std::int64_t /*productIdentifier*/, const std::string& /*adNetworkParamsJson*/) {}
+inline bool IsStoreProductPageOpen()
+{
+    return false;
+}
 /// False when that app is not on the phone.
 bool LaunchAndroidAppFromBundleId(const std::string& bundleId);
+/// From where the player came into the game. This platform doesn't tell.
+inline std::string GetLaunchSource()
+{
+    return {};
+}
+
+// What others have left on the phone
+/// The default answers for a note that isn't there, and nothing for one that can't be read.
+std::optional<std::string> GetAndroidSharedPreferencesStringSanitized(
+    const std::string& preferencesName, const std::string& keyName, const std::string& defaultValue);
+/// Rows of whole numbers. Nothing when the database has no answer.
+std::optional<std::vector<std::vector<int>>> GetAndroidDatabaseQueryData(
+    const std::string& databaseName, const std::string& query, int expectedColumnCount);
+
+// For texts on their way to the phone's own language and back.
+std::string EncodeStringForAndroidJava(std::string_view text);
+/// Nothing, and an error in the log, when it is no such text.
+std::optional<std::string> DecodeStringFromAndroidJava(std::string_view text);
+
+// For developers
+[[noreturn]] void DebugCrashApp();
+void DebugKillApplication();

@@ -43,7 +43,15 @@ void OnDependenciesChecked(State& handler, const std::string& status)
 
 void KVNFirebaseHandler::Initialize()
 {
-    Firebase::CheckAndFixDependencies(std::bind_front(OnDependenciesChecked, std::ref(state())));
+    try
+    {
+        Firebase::CheckAndFixDependencies(std::bind_front(OnDependenciesChecked, std::ref(state())));
+    }
+    catch (const std::exception&)
+    {
+        KVNLogger::LogError("[FirebaseApp] Could not initialize. This is most likely because your Mac OS version is "
+                            "outdated. Mac OS 12.3+ is required for this to function in editor.");
+    }
 }
 
 bool KVNFirebaseHandler::isFirebaseInitialized()

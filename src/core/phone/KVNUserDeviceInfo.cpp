@@ -24,7 +24,7 @@ void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::stri
     waiting.push_back(std::move(callback));
     if (!std::exchange(advertisingIdRequested, true))
         KVNUtils::RequestDeviceAdvertisingId(
-            [this](const std::string& id) { HandleAdvertisingIdInitiallyFetched(id); });
+            [this](const std::string& id) { HandleAdvertisingIdInitiallyFetched(id, /*trackingEnabled*/ true); });
 }
 
 void KVNUserDeviceInfo::RefreshAdvertisingIDAsync(std::function<void()> onRefreshed)
@@ -39,8 +39,12 @@ void KVNUserDeviceInfo::RefreshAdvertisingIDAsync(std::function<void()> onRefres
         });
 }
 
-void KVNUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(const std::string& id)
+void KVNUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(
+    const std::string& id, bool trackingEnabled, const std::string& errorMessage)
 {
+    if (!errorMessage.empty())
+        KVNLogger::LogError(errorMessage);
+    isTrackingEnabled = trackingEnabled;
     _deviceAdvertisingId = id.empty() ? "00000000-0000-0000-0000-000000000000" : id;
     _advertisingIdReceived = true;
     for (const auto& callback : std::exchange(waiting, {}))
@@ -63,6 +67,8 @@ bool KVNUserDeviceInfo::deviceLatEnabled() const
                             "requested! Make sure you request Async or check AdInfoReady");
         return false;
     }
+    if (!isTrackingEnabled)
+        return true;
     // A phone that won't tell has not given consent.
     bool isLimited = true;
     Guarded("IsLimitAdTrackingEnabled", [&] { isLimited = KVNUtils::IsLimitAdTrackingEnabled(); });

@@ -34,11 +34,14 @@ public:
     /// Those of the three that are known and not empty.
     void AddDeviceIdentifiersToDictionary(TextParameters& identifiers);
 
-private:
-    void HandleAdvertisingIdInitiallyFetched(const std::string& id);
+    /// For whoever brings the id: all who wait are told. An error text is logged.
+    void HandleAdvertisingIdInitiallyFetched(
+        const std::string& id, bool trackingEnabled, const std::string& errorMessage = {});
 
+private:
     bool advertisingIdRequested = false;
     bool _advertisingIdReceived = false;
+    bool isTrackingEnabled = false;
     std::string _deviceAdvertisingId;
     std::vector<std::function<void(const std::string&)>> waiting;
     std::optional<std::string> cachedAndroidID;

@@ -13,5 +13,3 @@ std::string DESEncryptToBase64(std::string_view text, std::string_view key);
 std::optional<std::string> DESDecryptFromBase64(std::string_view base64, std::string_view key);
 /// Logs nothing.
 bool CanDESDecrypt(std::string_view base64, std::string_view key);
-
-std::string ToBase64(std::string_view bytes);

@@ -83,9 +83,25 @@ T KVNDictionaryStorage::GetValue(std::string_view key, T defaultValue)
     return defaultValue;
 }
 
-void KVNDictionaryStorage::SetValue(std::string_view key, Value value)
+bool KVNDictionaryStorage::SetValue(std::string_view key, Value value)
 {
-    _entries.insert_or_assign(FullKey(key), std::move(value));
+    if (std::holds_alternative<std::monostate>(value))
+        return false;
+    _lastKeyWrittenTo = FullKey(key);
+    _entries.insert_or_assign(_lastKeyWrittenTo, std::move(value));
+    return true;
+}
+
+void KVNDictionaryStorage::DeleteKey(std::string_view key)
+{
+    if (const auto found = _entries.find(key); found != _entries.end())
+        _entries.erase(found);
+}
+
+void KVNDictionaryStorage::RemoveKeyPrefix(std::string_view prefix)
+{
+    if (currentKeyPrefix.ends_with(prefix))
+        currentKeyPrefix.resize(currentKeyPrefix.size() - prefix.size());
 }
 
 void KVNDictionaryStorage::ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action)

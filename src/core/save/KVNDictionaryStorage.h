@@ -42,6 +42,21 @@ public:
     void SetDateTime(std::string_view key, KVNDateTime value) override { SetLong(key, value.ToBinary()); }
     void SaveMyDataWithPrefix(KVNISaveable& objectToSave, std::string_view keyPrefix) override;
 
+    /// False, and an entry that is there stays, for no value.
+    bool SetValue(std::string_view key, Value value);
+    /// With the prefix that it had; empty before the first.
+    const std::string& lastKeyWrittenTo() const { return _lastKeyWrittenTo; }
+    /// Takes the whole key, whatever the prefix.
+    void DeleteKey(std::string_view key);
+    void DeleteAll() { _entries.clear(); }
+
+    /// Keys are longer by the prefix from now on. Prefixes nest.
+    void AddKeyPrefix(std::string_view prefix) { currentKeyPrefix += prefix; }
+    /// Does nothing when that isn't the last one.
+    void RemoveKeyPrefix(std::string_view prefix);
+    /// Longer keys while the action runs, also when it throws.
+    void ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action);
+
 protected:
     virtual void OnEntryRead(const Entries::value_type&) const {}
 
@@ -50,10 +65,7 @@ protected:
 private:
     template <class T>
     T GetValue(std::string_view key, T defaultValue);
-    void SetValue(std::string_view key, Value value);
     std::string FullKey(std::string_view key) const { return currentKeyPrefix + std::string(key); }
-    /// Longer keys while the action runs, also when it throws.
-    void ExecuteWithPrefix(std::string_view prefix, const std::function<void()>& action);
 
-    std::string currentKeyPrefix;
+    std::string currentKeyPrefix, _lastKeyWrittenTo;
 };

@@ -4,6 +4,7 @@
 
 #include "core/save/KVNISaveable.h"
 #include "core/save/KVNSaveChain.h"
+#include "core/save/KVNSaveKeys.h"
 #include "core/save/KVNSaveText.h"
 #include "engine/basics/Guard.h"
 
@@ -11,6 +12,8 @@ void KVNPrefbook::LoadPrefs()
 {
     unclaimedEntries = _entries = saveChain->Load();
     entriesByOwner.clear();
+    if (const std::filesystem::path& file = saveChain->loadedFile(); !file.empty())
+        _entries.insert_or_assign(LAST_SAVE_FILE_KEY, file.string());
 }
 
 void KVNPrefbook::LoadObject(KVNISaveable& object)

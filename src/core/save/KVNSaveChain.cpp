@@ -5,6 +5,8 @@
 #include "core/flow/KVNLogger.h"
 #include "core/save/KVNCipher.h"
 #include "core/save/KVNSaveFailure.h"
+#include "core/save/KVNSaveFiles.h"
+#include "core/save/KVNSaveKeys.h"
 #include "core/save/KVNSaveText.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
@@ -13,11 +15,6 @@
 
 namespace
 {
-constexpr const char* FILENAME_A = "KVNPrefbookA.txt";
-constexpr const char* FILENAME_B = "KVNPrefbookB.txt";
-constexpr const char* PREFERENCES_KEY = "PrefbookStorage";
-constexpr const char* LAST_SAVE_FILE_KEY = "KVN_LastSaveFile";
-constexpr const char* LAST_SAVE_METHOD_KEY = "KVN_LastSaveMethod";
 constexpr const char* SAVE_NUMBER_KEY = "KVN_SaveNumber";
 constexpr const char* CHECKSUM_KEY = "KVN_SaveDigest";
 constexpr const char* NAME_ASIDE = "KVNPrefbookAside";
@@ -57,11 +54,16 @@ Failure FailureOfWrite(FileProblem problem)
     case FileProblem::AccessDenied:
         return {"FileSaveUnauthorizedAccessException",
             "Access to the save file path was denied. The save file path attempted to use was '{0}'"};
+    case FileProblem::NotPermitted:
+        return {"FileSaveSecurityException",
+            "The user does not have the required permissions. The save file path attempted to use was '{0}'"};
     case FileProblem::MissingFolder:
         return {"FileSaveDirectoryNotFoundException",
             "The given path at '{0}' was not valid. The directory could not be found."};
     case FileProblem::NoSpace:
         return {"FileSaveWriteException", "Prefbook was not able to write the encrypted serialized output."};
+    case FileProblem::NotSynced:
+        return {"FileSaveFlushException", "Exception when closing save stream."};
     default:
         return {"FileSaveException",
             "KVNPrefbook.SavePrefs: There was an error with the file path provided. (File Path: {0})"};
@@ -115,7 +117,7 @@ bool KVNSaveChain::Write(const std::string& enciphered)
         Report("SaveSerializationException", "Exception thrown when serializing data");
         return false;
     }
-    if (!WriteFile(enciphered) && !WritePreferences(enciphered))
+    if (!WriteFiles(enciphered) && !WritePreferences(enciphered))
     {
         if (!_hasFailed)
             KVNLogger::LogError("All attempts to save have failed!");
@@ -124,18 +126,30 @@ bool KVNSaveChain::Write(const std::string& enciphered)
     return true;
 }
 
-bool KVNSaveChain::WriteFile(const std::string& enciphered)
+bool KVNSaveChain::WriteFiles(const std::string& enciphered)
 {
-    const std::filesystem::path file = directory / (isNewestInFileA ? FILENAME_B : FILENAME_A);
+    const auto place = isNewestInFileA ? KVNSaveFiles::GetFilePathB : KVNSaveFiles::GetFilePathA;
+    const std::filesystem::path file = place(directory), copy = place(DataFolder::Path());
+    const bool isWritten = WriteFile(file, enciphered);
+    if (isWritten)
+        isNewestInFileA = !isNewestInFileA;
+    const bool isCopied = copy != file && WriteFile(copy, enciphered);
+    if (isWritten || isCopied)
+        NoteLastSave(isWritten ? file : copy);
+    return isWritten || isCopied;
+}
+
+bool KVNSaveChain::WriteFile(const std::filesystem::path& file, const std::string& enciphered)
+{
     try
     {
         std::error_code toldByTheWrite;
-        std::filesystem::create_directories(directory, toldByTheWrite);
+        std::filesystem::create_directories(file.parent_path(), toldByTheWrite);
         if (unreadableFiles.contains(file))
             Files::Rename(file, FreePlaceAside());
         unreadableFiles.erase(file);
         Files::Write(file, enciphered);
-        isNewestInFileA = !isNewestInFileA;
+        return true;
     }
     catch (const FileError& problem)
     {
@@ -143,8 +157,6 @@ bool KVNSaveChain::WriteFile(const std::string& enciphered)
         Report(failure.type, FormatText(failure.description, file.string()), &problem);
         return false;
     }
-    NoteLastSave(file);
-    return true;
 }
 
 /// By this a start knows that a save is missing. Which one is the newest it tells by their numbers, so a change from
@@ -169,10 +181,10 @@ void KVNSaveChain::NoteLastSave(const std::filesystem::path& file) const
 bool KVNSaveChain::WritePreferences(const std::string& enciphered)
 {
     Preferences& preferences = Engine::instance().preferences();
-    const std::string before = preferences.GetText(PREFERENCES_KEY);
+    const std::string before = preferences.GetText(SAVE_IN_PREFERENCES_KEY);
     try
     {
-        preferences.SetText(PREFERENCES_KEY, enciphered);
+        preferences.SetText(SAVE_IN_PREFERENCES_KEY, enciphered);
         preferences.SetText(LAST_SAVE_METHOD_KEY, "VessaPrefbookSave");
         preferences.Flush();
         return true;
@@ -181,9 +193,9 @@ bool KVNSaveChain::WritePreferences(const std::string& enciphered)
     {
         // Left there, it would keep all other preferences from being written as well.
         if (before.empty())
-            preferences.DeleteKey(PREFERENCES_KEY);
+            preferences.DeleteKey(SAVE_IN_PREFERENCES_KEY);
         else
-            preferences.SetText(PREFERENCES_KEY, before);
+            preferences.SetText(SAVE_IN_PREFERENCES_KEY, before);
         Report("PrefbookSaveException", "Unknown exception thrown when loading from Prefbook", &problem);
         return false;
     }
@@ -237,9 +249,11 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
             newest = std::move(save);
         return isNewer;
     };
-    isNewestInFileA = takeIfNewer(ReadFile(directory / FILENAME_A));
-    if (takeIfNewer(ReadFile(directory / FILENAME_B)))
+    isNewestInFileA = takeIfNewer(ReadFile(KVNSaveFiles::GetFilePathA(directory)));
+    if (takeIfNewer(ReadFile(KVNSaveFiles::GetFilePathB(directory))))
         isNewestInFileA = false;
+    for (const std::filesystem::path& file : FilesElsewhere(/*isAnyFound*/ newest.has_value()))
+        takeIfNewer(ReadFile(file));
     const bool isFileFound = newest.has_value();
     takeIfNewer(ReadPreferences());
     for (const std::filesystem::path& file : FilesAside())
@@ -252,12 +266,30 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
                                                      preferences.GetText(LAST_SAVE_FILE_KEY)));
     if (!newest)
     {
-        if (preferences.HasKey(PREFERENCES_KEY))
+        if (preferences.HasKey(SAVE_IN_PREFERENCES_KEY))
             KVNSaveFailure::Log("FailedToLoadAll", "No file was loaded, and prefbook could not be loaded either.");
         newest.emplace();
     }
     lastNumber = newest->number;
+    _loadedFile = newest->file;
     return std::move(newest->entries);
+}
+
+/// Saves beside the usual folder. The place noted last may belong to another installation whose preferences were
+/// copied, so it counts only where nothing else is found.
+std::vector<std::filesystem::path> KVNSaveChain::FilesElsewhere(bool isAnyFound) const
+{
+    std::vector<std::filesystem::path> files = KVNSaveFiles::GetPossibleFilePaths(directory, /*checkFileAFirst*/ true);
+    const auto noted = KVNSaveFiles::GetLastFileSavedPath();
+    std::erase_if(files,
+        [&](const std::filesystem::path& file)
+        {
+            std::error_code unreachable;
+            const bool isNoted = noted && file.parent_path() == noted->parent_path();
+            return file.parent_path() == directory || !std::filesystem::is_regular_file(file, unreachable) ||
+                   (isNoted && isAnyFound && file.parent_path() != DataFolder::Path());
+        });
+    return files;
 }
 
 std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesystem::path& file)
@@ -285,11 +317,14 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFile(const std::filesys
             if (!isTold)
                 KVNSaveFailure::Log("DeserializeFail", problem);
         }
+        save->file = file;
         return save;
     }
     catch (const FileError& problem)
     {
         isAnyPlaceClosed |= problem.MayPass();
+        if (problem.problem() == FileProblem::MissingFolder)
+            return fail("DirectoryInaccessible", "Directory could not be accessed or found. File was: [{0}]", &problem);
         return fail(
             "DirectoryException", "Unknown exception thrown when loading from directory. File was: [{0}]", &problem);
     }
@@ -320,7 +355,7 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadFileAside(const std::fi
 std::optional<KVNSaveChain::FoundSave> KVNSaveChain::ReadPreferences() const
 {
     constexpr const char* description = "Unknown exception thrown when loading from Prefbook";
-    const std::string enciphered = Engine::instance().preferences().GetText(PREFERENCES_KEY);
+    const std::string enciphered = Engine::instance().preferences().GetText(SAVE_IN_PREFERENCES_KEY);
     if (enciphered.empty())
         return std::nullopt;
     try
@@ -362,12 +397,17 @@ void KVNSaveChain::DeleteAllFilesOnDisk()
 {
     Engine::instance().fileWorker().Finish();
 
+    const std::vector<std::filesystem::path> elsewhere = FilesElsewhere(/*isAnyFound*/ false);
     Engine::instance().preferences().DeleteKey(LAST_SAVE_FILE_KEY);
     // Also what a save left beside them when the program was ended in the middle of it.
     bool areAllGone = true;
-    for (const auto& entry : std::filesystem::directory_iterator(directory))
+    const bool isThere = std::filesystem::exists(directory);
+    for (const auto& entry :
+        isThere ? std::filesystem::directory_iterator(directory) : std::filesystem::directory_iterator())
         if (entry.path().filename().string().starts_with("KVNPrefbook"))
             areAllGone &= Guarded("DeleteAllFilesOnDisk", [&] { std::filesystem::remove(entry.path()); });
+    for (const std::filesystem::path& file : elsewhere)
+        areAllGone &= Guarded("DeleteAllFilesOnDisk", [&] { std::filesystem::remove(file); });
     if (!areAllGone)
         throw std::runtime_error("A save could not be deleted");
 }

@@ -14,8 +14,8 @@
 /// Brings saves to disk and finds the newest one again.
 ///
 /// Two files are written in turn, so the save before the last one stays whatever happens to the last. When the files
-/// can't be written the preferences take the save. Each carries a running number, by which the newest is known, and a
-/// checksum, by which a damaged one is.
+/// can't be written the preferences take the save. A directory beside the data folder has its copy there. Each carries
+/// a running number, by which the newest is known, and a checksum, by which a damaged one is.
 ///
 /// A file that is there but can't be read is never written over: it is renamed aside, and every start tries it again.
 class KVNSaveChain : public std::enable_shared_from_this<KVNSaveChain>
@@ -33,6 +33,8 @@ public:
     /// Empty when there is nothing to be read, as on a fresh install. Throws when no whole save was found and a place
     /// that may hold one can't be opened: a game begun now would replace the player's. Try again later.
     KVNDictionaryStorage::Entries Load();
+    /// Where the loaded save was found; empty when that was no file.
+    const std::filesystem::path& loadedFile() const { return _loadedFile; }
     /// Puts a save aside that no other will replace. It counts as older than all others.
     void KeepCopy(std::string text);
     void DeleteAllFilesOnDisk();
@@ -41,6 +43,8 @@ private:
     struct FoundSave
     {
         std::int64_t number = 0;
+        /// Empty when it comes from the preferences.
+        std::filesystem::path file;
         KVNDictionaryStorage::Entries entries;
         /// What is wrong with it, if anything.
         std::vector<std::string> problems;
@@ -49,11 +53,13 @@ private:
     void WriteWaitingText();
     std::string Encipher(std::string text, std::int64_t number) const;
     bool Write(const std::string& enciphered);
-    bool WriteFile(const std::string& enciphered);
+    bool WriteFiles(const std::string& enciphered);
+    bool WriteFile(const std::filesystem::path& file, const std::string& enciphered);
     void NoteLastSave(const std::filesystem::path& file) const;
     bool WritePreferences(const std::string& enciphered);
     void Report(const char* type, const std::string& description, const std::exception* problem = nullptr) const;
 
+    std::vector<std::filesystem::path> FilesElsewhere(bool isAnyFound) const;
     std::vector<std::filesystem::path> FilesAside() const;
     std::filesystem::path FreePlaceAside() const;
 
@@ -73,6 +79,7 @@ private:
     std::optional<std::string> lastWrittenText;
     std::int64_t lastNumber = 0;
     bool isNewestInFileA = false;
+    std::filesystem::path _loadedFile;
     std::set<std::filesystem::path> unreadableFiles;
     bool isAnyPlaceClosed = false;
 };

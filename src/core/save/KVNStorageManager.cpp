@@ -1,13 +1,29 @@
 #include "core/save/KVNStorageManager.h"
 
 #include "core/save/KVNSaveChain.h"
-#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 
 REGISTER_COMPONENT(KVNStorageManager);
 
-void KVNStorageManager::DoCreate()
+KVNPrefbook& KVNStorageManager::Prefbook(const std::filesystem::path& directory)
 {
-    KVNSingletonBehaviour::DoCreate();
-    _prefbook.emplace(std::make_shared<KVNSaveChain>(DataFolder::Path(), Settings::Text("saveKey")));
+    if (!saveChain)
+        saveChain = std::make_shared<KVNSaveChain>(directory, Settings::Text("saveKey"));
+    if (!thePrefbook)
+        thePrefbook.emplace(saveChain);
+    return *thePrefbook;
+}
+
+KVNPrefbook& KVNStorageManager::GetAndResetStorageWriter(const std::filesystem::path& directory)
+{
+    KVNPrefbook& store = Prefbook(directory);
+    store.BeginSave();
+    return store;
+}
+
+KVNPrefbook& KVNStorageManager::GetAndReloadStorageReader(const std::filesystem::path& directory)
+{
+    KVNPrefbook& store = Prefbook(directory);
+    store.LoadPrefs();
+    return store;
 }

@@ -17,12 +17,13 @@
 
 namespace
 {
-[[noreturn]] void Fail(const std::filesystem::path& file, const char* action)
+[[noreturn]] void Fail(const std::filesystem::path& file, const char* action, FileProblem problem = FileProblem::Other)
 {
     const int code = errno;
-    FileProblem problem = FileProblem::Other;
-    if (code == EACCES || code == EPERM || code == EROFS)
+    if (code == EACCES || code == EROFS)
         problem = FileProblem::AccessDenied;
+    else if (code == EPERM)
+        problem = FileProblem::NotPermitted;
     else if (code == ENOENT || code == ENOTDIR)
         problem = FileProblem::MissingFolder;
     else if (code == ENOSPC || code == EDQUOT || code == EFBIG)
@@ -85,13 +86,13 @@ public:
     void Sync() const
     {
         if (::fsync(descriptor) != 0)
-            Fail(file, "sync");
+            Fail(file, "sync", FileProblem::NotSynced);
     }
 
     void Close()
     {
         if (::close(std::exchange(descriptor, -1)) != 0)
-            Fail(file, "close");
+            Fail(file, "close", FileProblem::NotSynced);
     }
 
 private:

@@ -10,8 +10,12 @@
 enum class FileProblem
 {
     AccessDenied,
+    /// The system doesn't let this program do that.
+    NotPermitted,
     MissingFolder,
     NoSpace,
+    /// It was written, but may not have reached the disk.
+    NotSynced,
     /// No plain file, or too large.
     Unfit,
     Other

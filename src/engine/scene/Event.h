@@ -9,6 +9,7 @@
 #include <typeindex>
 #include <vector>
 
+#include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
 #include "engine/scene/Ref.h"
 
@@ -127,8 +128,12 @@ public:
         for (std::size_t index = 0; index < count; ++index)
         {
             Listener& listener = *current->listeners[index];
-            if (listener.IsListening())
+            if (!listener.IsListening())
+                continue;
+            if (listener.call)
                 Guarded("Event listener", [&] { listener.call(args...); });
+            else
+                Console::Warning("Invoking event with a null delegate [" + std::to_string(index) + "]");
         }
         if (--current->depth == 0)
             std::erase_if(current->listeners, [](const auto& listener) { return !listener->IsListening(); });

@@ -88,6 +88,11 @@ void World::StepRoutine(HostedRoutine& hosted, float deltaTime)
     Guarded("Routine", [&] { hosted.routine.Step(deltaTime); });
 }
 
+void World::UnloadUnusedTemplates()
+{
+    std::erase_if(templates, [](const auto& known) { return known.second.use_count() == 1; });
+}
+
 void World::DestroyDoomed()
 {
     // Destruction hooks may doom more.

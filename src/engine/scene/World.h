@@ -36,6 +36,9 @@ public:
     void TellFocus(bool hasFocus);
     void TellQuit();
 
+    /// They are read again when somebody wants them.
+    void UnloadUnusedTemplates();
+
 private:
     friend class Component;
     friend class SceneObject;

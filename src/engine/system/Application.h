@@ -42,6 +42,10 @@ public:
     void GoToBackground() { onGoToBackground.Trigger(); }
     Event<> onGoToBackground;
 
+    /// The link with which the system has started the program, if it was one; later ones come by the event.
+    std::string deepLink;
+    Event<std::string> onDeepLinkActivated;
+
 private:
     bool _wantsToQuit = false;
 };

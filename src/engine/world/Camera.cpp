@@ -55,14 +55,21 @@ int Camera::pixelHeight() const
 Vector3 Camera::WorldToViewport(Vector3 world) const
 {
     const Vector3 local = object().InverseTransformPoint(world);
-    const float aspect = static_cast<float>(pixelWidth()) / static_cast<float>(pixelHeight());
-    return {0.5f + local.x / (2 * orthographicSize * aspect), 0.5f + local.y / (2 * orthographicSize), local.z};
+    if (projection)
+        return {Vector2(0.5f) + Vector2(*projection * Vector4(local.x, local.y, -local.z, 1)) / 2.0f, local.z};
+    return {0.5f + local.x / (2 * orthographicSize * aspect()), 0.5f + local.y / (2 * orthographicSize), local.z};
 }
 
 Vector3 Camera::ViewportToWorld(Vector3 viewportPoint) const
 {
-    const float aspect = static_cast<float>(pixelWidth()) / static_cast<float>(pixelHeight());
-    return object().TransformPoint({(viewportPoint.x - 0.5f) * 2 * orthographicSize * aspect,
+    if (projection)
+    {
+        const Vector2 fromDepth = Vector2((*projection)[3]) - Vector2((*projection)[2]) * viewportPoint.z;
+        const Vector2 fromMiddle = Vector2(viewportPoint) * 2.0f - Vector2(1);
+        return object().TransformPoint(
+            {glm::inverse(glm::mat2(*projection)) * (fromMiddle - fromDepth), viewportPoint.z});
+    }
+    return object().TransformPoint({(viewportPoint.x - 0.5f) * 2 * orthographicSize * aspect(),
         (viewportPoint.y - 0.5f) * 2 * orthographicSize, viewportPoint.z});
 }
 
@@ -83,7 +90,10 @@ Vector3 Camera::ScreenToWorld(Vector3 point) const
 
 Ray Camera::RayThrough(Vector2 screen) const
 {
-    return {ScreenToWorld({screen, 0}), object().rotation() * Vector3(0, 0, 1)};
+    const Vector3 origin = ScreenToWorld({screen, 0});
+    if (projection)
+        return {origin, glm::normalize(ScreenToWorld({screen, 1}) - origin)};
+    return {origin, object().rotation() * Vector3(0, 0, 1)};
 }
 
 glm::mat4x2 Camera::worldToScreen() const
@@ -92,10 +102,18 @@ glm::mat4x2 Camera::worldToScreen() const
     const Vector2 screenSize(screen.width(), screen.height());
     const Vector2 center = viewport.center() * screenSize;
     const float scale = viewport.height * screenSize.y / (2 * orthographicSize);
-    const Matrix4 fromWorld = glm::inverse(object().localToWorld());
+    Matrix4 fromWorld = glm::inverse(object().localToWorld());
+    Vector2 factor(scale);
+    if (projection)
+    {
+        Matrix4 turned = *projection;
+        turned[2] = -turned[2];
+        fromWorld = turned * fromWorld;
+        factor = viewport.size() * screenSize / 2.0f;
+    }
     glm::mat4x2 toScreen;
     for (int column = 0; column < 4; ++column)
-        toScreen[column] = Vector2(fromWorld[column]) * scale;
+        toScreen[column] = Vector2(fromWorld[column]) * factor;
     toScreen[3] += center;
     return toScreen;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/basics/Values.h"
 #include "engine/scene/ComponentClass.h"
 #include "engine/scene/Layers.h"
@@ -20,6 +22,9 @@ public:
     /// Half of what it sees from bottom to top, in world units.
     float orthographicSize = 1;
     float nearPlane = 0, farPlane = 1000;
+    /// Replaces the straight view by another one without perspective, such as a sheared one. From the camera's own
+    /// space, with z turned round, to -1 to 1.
+    std::optional<Matrix4> projection;
     /// The part of the screen it fills, from 0 to 1.
     Rect viewport{0, 0, 1, 1};
     /// A mask of the layers that it sees.
@@ -29,6 +34,8 @@ public:
 
     int pixelWidth() const;
     int pixelHeight() const;
+    /// Width by height.
+    float aspect() const { return static_cast<float>(pixelWidth()) / static_cast<float>(pixelHeight()); }
 
     // Screen points are pixels, viewport points go from 0 to 1, both from the bottom left; z is the distance.
     Vector3 WorldToScreen(Vector3 world) const;

@@ -12,6 +12,7 @@
 #include "device/Phone.h"
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 
 namespace
 {
@@ -88,8 +89,19 @@ public:
     }
     void HandleSaveLoadFailure(const std::string& type, const std::string&) override { log += type + " "; }
 
+    void OnFreshInstall() override { hooks += "fresh "; }
+    void OnNewVersion() override { hooks += "update "; }
+    void OnVessaSplashScreenDismissed() override { hooks += "splash "; }
+    void OnDeepLinkActivated(const std::string& link) override { hooks += link + " "; }
+    void OnAndroidBackButtonReleased() override { hooks += "back "; }
+    void PerformResourcesCleanup() override
+    {
+        KVNAppManager::PerformResourcesCleanup();
+        hooks += "cleanup ";
+    }
+
     Cat minty{"minty"}, rusty{"rusty"};
-    std::string log;
+    std::string log, hooks;
     bool firstUpdateFails = false;
 };
 
@@ -304,6 +316,41 @@ TEST_F(Program, FollowsLaunchLinks)
     run->engine.SetFocus(true);
     Phone::instance().launchLink.clear();
     EXPECT_EQ(heard, "cats://launch?a=1 cats://parameters?b=2 ");
+}
+
+TEST_F(Program, CallsItsHooks)
+{
+    run->engine.application().deepLink = "cats://launch";
+    for (int frame = 0; frame < 4; ++frame)
+        run->Frame();
+    EXPECT_EQ(run->app->hooks, "cats://launch fresh splash ");
+
+    run->app->hooks.clear();
+    run->engine.application().onDeepLinkActivated.Trigger("cats://parameters");
+    run->app->ScheduleMemoryCleanup(2);
+    run->Frame();
+    EXPECT_EQ(run->app->hooks, "cats://parameters ");
+    run->Frame();
+    run->engine.input().PressBackKey();
+    run->Frame();
+    run->engine.input().ReleaseBackKey();
+    run->Frame();
+    EXPECT_EQ(run->app->hooks, "cats://parameters cleanup back ");
+
+    run->engine.Quit();
+    Settings::Replace("version", "9.9.9");
+    Restart();
+    EXPECT_EQ(run->app->hooks, "update splash ");
+}
+
+TEST_F(Program, GoesFasterForDevelopers)
+{
+    Restart();
+    KVNAppManager::DEBUG = true;
+    run->app->SetDebugTimeScale(2);
+    run->Frame(0.5);
+    KVNAppManager::DEBUG = false;
+    EXPECT_EQ(run->app->log, "0.4/1 ");
 }
 
 TEST_F(Program, GoesToTheBackgroundWhenNobodyWantsTheBackButton)

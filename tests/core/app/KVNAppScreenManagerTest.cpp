@@ -2,6 +2,7 @@
 
 #include "core/app/KVNAppScreenManager.h"
 #include "core/phone/KVNScreenMetrics.h"
+#include "device/Phone.h"
 #include "engine/Engine.h"
 
 using enum ScreenOrientation;
@@ -69,6 +70,28 @@ TEST_F(PhoneInHand, TurnsOnlyWhenItIsHeldTheWrongWay)
     manager.LockScreenOrientation(Lock::Landscape);
     screen.TurnDevice(Portrait);
     EXPECT_EQ(screen.orientation(), LandscapeLeft) << "the lock holds while the player turns the device";
+}
+
+TEST_F(PhoneInHand, ReturnsToHowItWasHeldWhenItWasUnlocked)
+{
+    manager.DoFirstUpdate();
+    screen.TurnDevice(LandscapeRight);
+    manager.DoUpdate({});
+    manager.RememberScreenOrientationAndUnlock();
+    screen.TurnDevice(Portrait);
+    manager.LockScreenOrientation(Lock::Landscape);
+    EXPECT_EQ(screen.orientation(), LandscapeRight);
+}
+
+TEST_F(PhoneInHand, OffersTheFullScreenWhereThereAreBarsToHide)
+{
+    EXPECT_FALSE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
+    Phone::instance().hasSoftNavigationBar = true;
+    EXPECT_TRUE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
+    Phone::instance().platformLevel = 18;
+    EXPECT_FALSE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
+    manager.DoFirstUpdate();
+    EXPECT_FALSE(screen.isFullScreen);
 }
 
 TEST_F(PhoneInHand, IsATabletWhenLargeEnough)

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "core/app/KVNFrameRateTracker.h"
 #include "core/app/KVNIRemoteParameters.h"
 #include "engine/Engine.h"
 
@@ -46,4 +47,34 @@ TEST(KVNFrameRateLimiter, RestsWhenNothingHappens)
     EXPECT_EQ(rateAfter(1), 45);
     limiter.ResetTimer(0);
     EXPECT_EQ(engine.targetFrameRate, 60) << "at once";
+}
+
+TEST(KVNFrameRateLimiter, RestsDeeperStepByStep)
+{
+    Engine engine(std::make_unique<ManualClock>());
+    std::string log;
+    const Subscription started = KVNFrameRateLimiter::OnFrameRateLimiterStarted().Subscribe([&] { log += "slow "; });
+    const Subscription stopped = KVNFrameRateLimiter::OnFrameRateLimiterStopped().Subscribe([&] { log += "full "; });
+    KVNFrameRateLimiter limiter({{0, 60}, {0, 30}, {5, 20}});
+    for (const auto& [seconds, expected] : {std::pair(0.5f, 30), {1, 30}, {4, 20}, {1, 20}})
+    {
+        limiter.DoUpdate({seconds, seconds});
+        EXPECT_EQ(engine.targetFrameRate, expected);
+    }
+    limiter.ResetAndPause();
+    limiter.DoUpdate({20, 20});
+    EXPECT_EQ(engine.targetFrameRate, 60) << "paused";
+    limiter.Resume();
+    limiter.DoUpdate({20, 20});
+    EXPECT_EQ(log, "slow slow full slow ");
+}
+
+TEST(KVNFrameRateTracker, CountsTheFramesOfEachSecond)
+{
+    KVNFrameRateTracker tracker;
+    for (int frame = 0; frame < 4; ++frame)
+        tracker.DoUpdate({0, 0.25f});
+    EXPECT_EQ(tracker.fps(), 4);
+    tracker.DoUpdate({0, 2});
+    EXPECT_EQ(tracker.fps(), 0.5f);
 }

@@ -54,3 +54,21 @@ TEST(KVNDictionaryStorage, NestsPrefixesEvenWhenAnObjectFails)
     EXPECT_TRUE(storage.HasKey("outer_inner_key"));
     EXPECT_TRUE(storage.HasKey("outer_key"));
 }
+
+TEST(KVNDictionaryStorage, DeletesWholeKeysOnly)
+{
+    KVNDictionaryStorage storage;
+    storage.SetInt("key", 1);
+    storage.AddKeyPrefix("cat_");
+    storage.AddKeyPrefix("1_");
+    storage.SetInt("key", 2);
+    EXPECT_EQ(storage.lastKeyWrittenTo(), "cat_1_key");
+    EXPECT_FALSE(storage.SetValue("key", std::monostate()));
+    storage.DeleteKey("key");
+    EXPECT_EQ(storage.GetInt("key", 0), 2);
+    storage.RemoveKeyPrefix("cat_");
+    storage.RemoveKeyPrefix("1_");
+    storage.RemoveKeyPrefix("cat_");
+    EXPECT_FALSE(storage.HasKey("key"));
+    EXPECT_TRUE(storage.HasKey("cat_1_key"));
+}

@@ -9,6 +9,7 @@
 #include "core/save/KVNISaveable.h"
 #include "core/save/KVNPrefbook.h"
 #include "core/save/KVNSaveChain.h"
+#include "core/save/KVNSaveFiles.h"
 #include "core/save/KVNSaveText.h"
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
@@ -220,4 +221,38 @@ TEST_F(SavedGame, DropsAKeyThatItsOwnerOnlyAsksFor)
     store.SaveObject(owner);
     store.SavePrefs();
     EXPECT_EQ(LevelAfterRestart(), 0);
+}
+
+TEST_F(SavedGame, HasACopyWhenItLiesElsewhere)
+{
+    const std::filesystem::path usual = folder;
+    folder /= "card";
+    chain = NewChain();
+    for (int level = 1; level <= 3; ++level)
+        Save(level);
+    EXPECT_EQ(LevelAfterRestart(), 3);
+    std::filesystem::remove_all(folder);
+    EXPECT_EQ(LevelAfterRestart(), 3);
+    EXPECT_EQ(chain->loadedFile().parent_path(), usual);
+
+    chain->DeleteAllFilesOnDisk();
+    EXPECT_FALSE(KVNSaveFiles::DoesPrefbookDataExist(folder));
+    EXPECT_EQ(LevelAfterRestart(), 0);
+}
+
+TEST_F(SavedGame, IsNotThatOfAnInstallationWhosePreferencesWereCopied)
+{
+    Save(1);
+    const std::string ownSave = *Files::Read(fileA);
+    for (int level = 2; level <= 5; ++level)
+        Save(level);
+    const std::filesystem::path other = folder / "other" / fileA.filename();
+    std::filesystem::create_directory(other.parent_path());
+    std::filesystem::rename(fileA, other);
+    std::filesystem::remove(fileB);
+    engine.preferences().SetText("KVN_LastSaveFile", other.string());
+    EXPECT_EQ(LevelAfterRestart(), 5) << "better than nothing";
+
+    std::ofstream(fileA) << ownSave;
+    EXPECT_EQ(LevelAfterRestart(), 1);
 }
