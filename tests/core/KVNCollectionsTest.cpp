@@ -1,13 +1,19 @@
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include <gtest/gtest.h>
 
+#include "core/collections/KVNEnumDictionary.h"
 #include "core/collections/KVNLists.h"
+#include "core/collections/KVNOneToOneMap.h"
 #include "core/collections/KVNOrderedSet.h"
 #include "core/collections/KVNPool.h"
+#include "core/collections/KVNSets.h"
 #include "core/collections/KVNShuffle.h"
+#include "core/collections/KVNSortedList.h"
 #include "core/collections/KVNWeightedList.h"
+#include "core/phone/KVNHandedness.h"
 #include "core/values/KVNIntList.h"
 #include "core/values/KVNLogicOperatorInt.h"
 #include "engine/Engine.h"
@@ -17,6 +23,13 @@ TEST(KVNRandomGenerator, FollowsItsSeed)
     KVNRandomGenerator generator(0);
     EXPECT_EQ(generator.GetNext(), 38);
     EXPECT_EQ(generator.GetNext(), 7719);
+
+    KVNRandomGenerator ranges(0);
+    EXPECT_EQ(ranges.GetNextRange(5, 5), 5);
+    EXPECT_EQ(ranges.GetNextRange(10, 15), 13) << "38 % 5 behind 10";
+    EXPECT_THROW(ranges.GetNextRange(-1, 32768), std::out_of_range);
+    EXPECT_THROW(ranges.GetNextRange(0, 32768), std::out_of_range);
+    EXPECT_THROW(ranges.GetNextRange(2, 1), std::invalid_argument);
 
     std::vector<int> numbers{0, 1, 2, 3, 4};
     Shuffle(numbers, /*seed*/ 0);  // 38 % 5 = 3, 7719 % 4 = 3, 21238 % 3 = 1, 2437 % 2 = 1
@@ -157,4 +170,67 @@ TEST(Lists, GiveChanceItsShare)
         EXPECT_NEAR(first[item], 1000, 100);
     }
     EXPECT_EQ(SelectRandom(std::vector{1, 2, 3, 4, 5}, /*seed*/ 5), SelectRandom(std::vector{1, 2, 3, 4, 5}, 5));
+}
+
+TEST(KVNSortedList, KeepsItsOrder)
+{
+    KVNSortedList<int> list;
+    KVNSortedSet<int> set;
+    for (const int number : {5, 1, 3, 3})
+    {
+        list.Add(number);
+        set.Add(number);
+    }
+    EXPECT_EQ(std::vector<int>(set.begin(), set.end()), (std::vector<int>{1, 3, 5}));
+    EXPECT_EQ(list.NumContained(3), 2);
+    EXPECT_TRUE(list.Remove(3));
+    EXPECT_FALSE(list.Remove(7));
+    EXPECT_EQ(std::vector<int>(list.begin(), list.end()), (std::vector<int>{1, 3, 5}));
+}
+
+TEST(KVNOneToOneMap, FindsBothWays)
+{
+    KVNOneToOneMap<int, std::string> map;
+    EXPECT_TRUE(map.Add(1, "x"));
+    EXPECT_FALSE(map.Add(2, "x"));
+    EXPECT_FALSE(map.Add(1, "y"));
+    EXPECT_EQ(map.GetFirst("x"), 1);
+    EXPECT_EQ(map.GetSecond(7), "");
+    EXPECT_THROW(map.RemoveFirst(7), std::out_of_range);
+    map.RemoveSecond("x");
+    EXPECT_EQ(map.Count(), 0);
+    EXPECT_FALSE(map.ContainsFirst(1));
+}
+
+TEST(KVNEnumDictionary, GivesDoubledKeysAnotherOne)
+{
+    using enum KVNHandedness;
+    struct Case
+    {
+        std::vector<KVNHandedness> keys, expected;
+    };
+    const Case cases[] = {{{Left, Left}, {Left, Right}}, {{Right, Right}, {Right, Left}},
+        {{Left, Left, Left}, {Left, Right}}, {{Right, Left}, {Right, Left}}};
+    for (const auto& [keys, expected] : cases)
+    {
+        KVNEnumDictionary<KVNHandedness, int> dictionary;
+        for (const KVNHandedness key : keys)
+            dictionary.serializedKeyValuePairList.push_back(
+                {key, static_cast<int>(dictionary.serializedKeyValuePairList.size())});
+        dictionary.ValidateDictionary();
+        std::vector<KVNHandedness> valid;
+        for (const auto& entry : dictionary.serializedKeyValuePairList)
+            valid.push_back(entry.item1);
+        EXPECT_EQ(valid, expected);
+        EXPECT_EQ(dictionary.dictionary().size(), expected.size());
+    }
+}
+
+TEST(Sets, GiveWhatTheyHave)
+{
+    const std::map<std::string, std::optional<int>> cats{{"a", 1}, {"b", std::nullopt}};
+    EXPECT_EQ(ToDetailedString(cats), "dictionary: (a=1) (b=null)");
+    EXPECT_EQ(GetElement(std::set<int>{3, 2}), 2);
+    EXPECT_EQ(GetRandomElement(std::set<int>{7}), 7);
+    EXPECT_THROW(GetRandomElement(std::set<int>()), std::out_of_range);
 }

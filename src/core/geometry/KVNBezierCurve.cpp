@@ -23,6 +23,13 @@ Vector3 KVNBezierCurve::GetPointAlongCurve(float t) const
     return u * u * u * points[0] + 3 * u * u * t * points[1] + 3 * u * t * t * points[2] + t * t * t * points[3];
 }
 
+Vector3 KVNBezierCurve::GetTangentAlongCurve(float t) const
+{
+    const float u = 1 - t;
+    return 3 * u * u * (points[1] - points[0]) + 6 * u * t * (points[2] - points[1]) +
+           3 * t * t * (points[3] - points[2]);
+}
+
 float KVNBezierCurve::GetLengthOfCurve() const
 {
     constexpr int STEPS = 10;

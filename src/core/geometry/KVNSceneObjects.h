@@ -1,6 +1,10 @@
 #pragma once
 
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+
+class Camera;
+class MeshRenderer;
 
 // What is asked of a scene object beyond its own operations.
 
@@ -22,3 +26,19 @@ T& AddOrGetComponentIfExists(SceneObject& object)
 /// They go at the end of the frame.
 void DestroyAllChildren(SceneObject& object);
 void SetLayer(SceneObject& object, int layer, bool recursively);
+
+/// The topmost object of its scene; itself when nothing is above it.
+SceneObject& GetRootTransform(SceneObject& object);
+/// All that are active, in tree order.
+std::vector<SceneObject*> GetAllSceneObjects(const World& world);
+/// The same, and behind each of them all that lies below it, active or not: many are listed several times.
+std::vector<SceneObject*> GetAllSceneObjectsWithDescendants(const World& world);
+template <class T>
+T& CreateObjectWithComponent(World& world, std::string name, SceneObject* parent = nullptr)
+{
+    return (parent ? *parent : world.root()).AddChild(std::move(name)).template AddComponent<T>();
+}
+
+/// The pixels under which a camera sees it, the main one unless told otherwise, by its upper left corner with y down.
+Rect ToScreenSpace(const Bounds& bounds, const Camera* camera = nullptr);
+Rect ToScreenSpace(const MeshRenderer& renderer, const Camera* camera = nullptr);

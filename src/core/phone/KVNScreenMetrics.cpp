@@ -2,12 +2,27 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
+#include <utility>
 
+#include "device/Phone.h"
 #include "engine/Engine.h"
+
+float GetOverrideScreenDPI()
+{
+    constexpr std::pair<std::string_view, float> OVERRIDES[] = {
+        {"iPhone12,1", 326}, {"iPhone12,3", 458}, {"iPhone12,5", 458}};
+    for (const auto& [model, dotsPerInch] : OVERRIDES)
+        if (Phone::instance().model == model)
+            return dotsPerInch;
+    return -1;
+}
 
 float GetScreenDPI()
 {
     constexpr float USUAL_DPI = 240;
+    if (const float known = GetOverrideScreenDPI(); known > 0)
+        return known;
     const float dotsPerInch = Engine::instance().screen().dotsPerInch();
     return dotsPerInch > 0 ? dotsPerInch : USUAL_DPI;
 }

@@ -6,6 +6,8 @@
 
 /// Never 0, so it may be divided by.
 float GetScreenDPI();
+/// For devices that tell a wrong one; -1 for all others.
+float GetOverrideScreenDPI();
 float GetScreenVectorLengthInches(Vector2 pixels);
 /// In inches.
 float GetScreenDiagonal();

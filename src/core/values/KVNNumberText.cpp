@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 namespace
 {
@@ -20,6 +21,28 @@ std::string ToText(Float value, int digits)
     std::replace(buffer.data(), end, 'e', 'E');
     return {buffer.data(), end};
 }
+template <class Float>
+std::optional<Float> Parse(std::string_view text)
+{
+    text = Trim(text);
+    if (text == "NaN")
+        return std::numeric_limits<Float>::quiet_NaN();
+    if (text == "Infinity" || text == "-Infinity")
+        return text.front() == '-' ? -std::numeric_limits<Float>::infinity() : std::numeric_limits<Float>::infinity();
+
+    std::string plain(text.substr(text.starts_with('+') && !text.starts_with("+-") ? 1 : 0));
+    plain.erase(std::remove(plain.begin(), plain.begin() + std::min(plain.find('.'), plain.size()), ','),
+        plain.begin() + std::min(plain.find('.'), plain.size()));
+    // Other spellings of infinity and the like are no numbers here.
+    if (plain.find_first_not_of("0123456789+-.eE") != std::string::npos)
+        return std::nullopt;
+
+    Float number = 0;
+    const auto [end, problem] = std::from_chars(plain.data(), plain.data() + plain.size(), number);
+    if (problem != std::errc() || end != plain.data() + plain.size())
+        return std::nullopt;
+    return number;
+}
 }  // namespace
 
 std::string FloatToText(float value)
@@ -34,22 +57,10 @@ std::string FloatToText(double value)
 
 std::optional<float> ParseFloat(std::string_view text)
 {
-    text = Trim(text);
-    if (text == "NaN")
-        return NAN;
-    if (text == "Infinity" || text == "-Infinity")
-        return text.front() == '-' ? -INFINITY : INFINITY;
+    return Parse<float>(text);
+}
 
-    std::string plain(text.substr(text.starts_with('+') ? 1 : 0));
-    plain.erase(std::remove(plain.begin(), plain.begin() + std::min(plain.find('.'), plain.size()), ','),
-        plain.begin() + std::min(plain.find('.'), plain.size()));
-    // Other spellings of infinity and the like are no numbers here.
-    if (plain.find_first_not_of("0123456789+-.eE") != std::string::npos)
-        return std::nullopt;
-
-    float number = 0;
-    const auto [end, problem] = std::from_chars(plain.data(), plain.data() + plain.size(), number);
-    if (problem != std::errc() || end != plain.data() + plain.size())
-        return std::nullopt;
-    return number;
+std::optional<double> ParseDouble(std::string_view text)
+{
+    return Parse<double>(text);
 }

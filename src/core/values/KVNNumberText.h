@@ -16,6 +16,7 @@ std::string FloatToText(double value);
 
 /// Also takes group separators ("1,234.5") and the names "NaN", "Infinity" and "-Infinity".
 std::optional<float> ParseFloat(std::string_view text);
+std::optional<double> ParseDouble(std::string_view text);
 
 /// Blanks around the number and a sign are fine; empty when it is no whole number or doesn't fit the type.
 template <std::integral Number>

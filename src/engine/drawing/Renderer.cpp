@@ -48,6 +48,15 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     return true;
 }
 
+Pixels Renderer::DrawAlone(const World& world, const Camera& camera, Vector2Int screenSize)
+{
+    onlyCamera = &camera;
+    WaitForWholePicture();
+    Draw(world, screenSize);
+    onlyCamera = nullptr;
+    return ReadPixels();
+}
+
 void Renderer::FindChanges(bool isResized)
 {
     const DrawList& drawList = painter.drawList;
@@ -87,6 +96,11 @@ void Renderer::Paint(const World& world)
     SortOut(world.root());
 
     painter.Begin(size);
+    if (onlyCamera)
+    {
+        PaintWorld(*onlyCamera);
+        return painter.Finish();
+    }
     for (const Camera* camera : Camera::all())
         if (std::none_of(canvases.begin(), canvases.end(), [&](const Sheet& sheet) { return sheet.camera == camera; }))
             PaintWorld(*camera);

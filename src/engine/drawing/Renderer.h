@@ -27,6 +27,9 @@ public:
     Vector2Int pictureSize() const { return size; }
     /// The last picture.
     Pixels ReadPixels() const { return device.ReadPixels(); }
+    /// What that camera sees of the world, without the interface, on the whole screen. The next `Draw` goes on as
+    /// usual.
+    Pixels DrawAlone(const World& world, const Camera& camera, Vector2Int size);
     /// What the last `Draw` has painted anew.
     std::span<const Rect> dirtyRects() const { return changes.areas(); }
     /// A part of the last picture: four bytes a pixel, rows from the bottom up, and an alpha that means nothing.
@@ -76,6 +79,7 @@ private:
     Vector2Int size{0};
     double _driverSeconds = 0, _waitedSeconds = 0;
 
+    const Camera* onlyCamera = nullptr;
     std::vector<Component*> worldComponents;
     std::vector<Sheet> canvases;
 };

@@ -125,6 +125,12 @@ Vector3 ParticleSystem::ChoosePlace() const
     return corner(0) + (corner(1) - corner(0)) * first + (corner(2) - corner(0)) * second;
 }
 
+void ParticleSystem::ChangeParticleColors(const std::function<Color(Color)>& change)
+{
+    for (Particle& particle : particles)
+        particle.color = change(particle.color);
+}
+
 void ParticleSystem::Draw()
 {
     mesh->vertices.clear();
@@ -142,12 +148,13 @@ void ParticleSystem::Draw()
 
         const Vector3 place = particle.place + particle.velocity * particle.age -
                               Vector3(0, gravity * particle.age * particle.age / 2, 0);
+        const Color color = particle.color * colorOverLifetime.Evaluate(share);
         const auto first = static_cast<std::uint16_t>(mesh->vertices.size());
         for (const Vector2 corner : {Vector2(0, 0), Vector2(0, 1), Vector2(1, 0), Vector2(1, 1)})
         {
             mesh->vertices.push_back(place + right * (corner.x * 2 - 1) + up * (corner.y * 2 - 1));
             mesh->uv.push_back(corner);
-            mesh->colors.push_back(particle.color.WithAlpha(particle.color.a * std::min(1.0f, 2 * (1 - share))));
+            mesh->colors.push_back(color.WithAlpha(color.a * std::min(1.0f, 2 * (1 - share))));
         }
         for (const int corner : {0, 1, 2, 3, 2, 1})
             mesh->triangles.push_back(static_cast<std::uint16_t>(first + corner));

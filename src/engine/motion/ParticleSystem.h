@@ -1,8 +1,10 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
+#include "engine/motion/AnimationClip.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/world/Mesh.h"
 
@@ -27,6 +29,8 @@ public:
     float speed = 0, gravity = 0;
     /// Each has one of them.
     std::vector<Color> colors{Color::white};
+    /// Which is multiplied by this while it lives, from 0 to 1; without keys it stays.
+    TintTrack colorOverLifetime;
     /// After its duration it begins anew.
     bool loops = false;
     /// Whenever its object is shown.
@@ -41,6 +45,8 @@ public:
     /// No new ones appear; those that are there live on.
     void Stop() { isEmitting = false; }
     int particleCount() const;
+    /// Of those that are there.
+    void ChangeParticleColors(const std::function<Color(Color)>& change);
 
     void DoCreate() override;
     void DoEnable() override;

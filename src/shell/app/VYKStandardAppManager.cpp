@@ -11,6 +11,7 @@
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTweenManager.h"
 #include "services/experiments/KVNABTestManager.h"
+#include "services/links/KVNLinkManager.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 
 namespace
@@ -106,7 +107,20 @@ void VYKStandardAppManager::HandleAdParamsReady()
 
 bool VYKStandardAppManager::ShowStartupPrompts()
 {
-    return !sessionInfo().isFreshInstall && termsOfServicePrompt.AttemptToShow();
+    const Ref<KVNLinkManager> links = KVNLinkManager::instance();
+    if (links)
+        KVNTimerManager::instance()->StartFrameTimer(
+            1, WhileAlive(links.get(), [links] { links->AttemptHandleLink(HandlingContext::AfterStartupPrompts); }));
+    if (sessionInfo().isFreshInstall)
+        return false;
+    return termsOfServicePrompt.AttemptToShow() ||
+           (links && links->AttemptHandleLink(HandlingContext::InterruptStartupPrompts));
+}
+
+void VYKStandardAppManager::OnDeepLinkActivated(const std::string& link)
+{
+    if (const auto links = KVNLinkManager::instance(); links && IsValidLaunchUrl(link))
+        links->OnLinkReceived(link);
 }
 
 bool VYKStandardAppManager::AttemptToShowWeeklyEventStartupPrompts()

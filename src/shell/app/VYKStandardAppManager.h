@@ -45,6 +45,7 @@ protected:
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;
     bool OnAndroidBackButtonPressed() override;
+    void OnDeepLinkActivated(const std::string& link) override;
 
 private:
     void KeepRestoreLink(std::string url);

@@ -1,0 +1,3 @@
+#include "core/app/KVNSocialManager.h"
+
+REGISTER_COMPONENT(KVNSocialManager);

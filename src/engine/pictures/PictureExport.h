@@ -1,0 +1,12 @@
+#pragma once
+
+#include <filesystem>
+
+#include "engine/pictures/Pixels.h"
+
+// Pictures as files, beside `Pixels::SavePng`. They throw when the file can't be written.
+
+/// The quality goes up to 100.
+void SaveJpg(const Pixels& pixels, const std::filesystem::path& path, int quality);
+/// With light that is twice as bright as twice the number. Not compressed.
+void SaveExr(const Pixels& pixels, const std::filesystem::path& path);
