@@ -33,7 +33,8 @@ void SeasonsUIManager::SetUpToolbar()
 void SeasonsUIManager::SetUpPlayMenu()
 {
     const auto leave = WhileAlive(this, [this] { DismissView(*playMenu); });
-    playMenu->ConfigureWithButtons({{LocKey::VYK_NEW_DEAL, [leave]
+    playMenu->ConfigureWithButtons({{/*id*/ 0, LocKey::VYK_NEW_DEAL, nullptr,
+        [leave]
         {
             leave();
             SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);

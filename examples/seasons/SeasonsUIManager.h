@@ -11,7 +11,6 @@ public:
 
     const VYKStandardLazyLoadingDefinitions& lazyLoadingDefinitions() const override { return _lazyLoadingDefinitions; }
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_happy_king"; }
-    void ShowResetStatisticsPrompt() override {}
     void DismissPlayMenu() override;
 
 private:
@@ -19,6 +18,7 @@ private:
     void SetUpPlayMenu() override;
     VYKListViewEntries GetSettingsMenuEntries() override { return {}; }
     VYKListViewEntries GetStatisticsMenuEntries() override { return {}; }
+    void HandleResetStatistics() override {}
 
     VYKStandardLazyLoadingDefinitions _lazyLoadingDefinitions;
     VYKToolbarIconSet toolbarIcons;

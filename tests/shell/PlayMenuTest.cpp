@@ -94,11 +94,11 @@ TEST_F(PlayMenu, KeepsTheButtonsThatItNeedsNoLonger)
 {
     auto& menu = Find("playMenu")->Need<VYKPlayMenuController>();
     const SceneObject* second = Find("VYK_DAILY_CHALLENGE");
-    menu.ConfigureWithButtons({{LocKey::VYK_YES, {}}});
+    menu.ConfigureWithButtons({{0, LocKey::VYK_YES, nullptr, {}}});
     EXPECT_FALSE(second->isActive());
 
     int taps = 0;
-    menu.ConfigureWithButtons({{LocKey::VYK_YES, {}}, {LocKey::VYK_NO, [&] { ++taps; }}});
+    menu.ConfigureWithButtons({{0, LocKey::VYK_YES, nullptr, {}}, {1, LocKey::VYK_NO, nullptr, [&] { ++taps; }}});
     EXPECT_EQ(Find("VYK_NO"), second);
     Tap("VYK_NO");
     Wait(0.6f);

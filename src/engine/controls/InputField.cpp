@@ -148,8 +148,12 @@ void InputField::Insert(std::string_view letters)
     int room = (characterLimit > 0 ? characterLimit : MOST_CHARACTERS) - CountCharacters(_text);
     for (std::size_t place = 0; place < valid.size() && room > 0; place = NextCharacter(valid, place))
     {
-        const std::string character = valid.substr(place, NextCharacter(valid, place) - place);
+        std::string character = valid.substr(place, NextCharacter(valid, place) - place);
         if (!Accepts(character))
+            continue;
+        if (onValidateInput)
+            character = ToValidUtf8(onValidateInput(_text, caretPlace, character));
+        if (character.empty())
             continue;
         _text.insert(caretPlace, character);
         caretPlace += character.size();

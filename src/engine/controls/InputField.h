@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
@@ -38,6 +39,10 @@ public:
     ContentType contentType = ContentType::Standard;
     /// 0 for none.
     int characterLimit = 0;
+    /// Has the last word on every character, with the text so far and the byte at which it would come in. The answer
+    /// takes its place; an empty one refuses it.
+    std::function<std::string(const std::string& text, std::size_t place, const std::string& character)>
+        onValidateInput;
 
     bool isFocused() const;
     void Focus();

@@ -103,6 +103,9 @@ protected:
         rect().SetSizeDelta(Vector2(0));
     }
 
+    /// Who takes other variants than the file's changes them before `Init`.
+    std::vector<TemplatePtr> layoutTemplates;
+
 private:
     /// From the last to the first, so that a special one that is named after a general one is found before it.
     void CreateElementsFor(const KVNLayout& supportedLayouts)
@@ -121,7 +124,6 @@ private:
         instancedLayouts.push_back(element.Instantiate(object()).template Need<LayoutType>());
     }
 
-    std::vector<TemplatePtr> layoutTemplates;
     std::vector<Ref<LayoutType>> instancedLayouts;
     Ref<LayoutType> _currentlyDisplayedElement;
 };

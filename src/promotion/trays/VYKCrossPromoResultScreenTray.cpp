@@ -95,6 +95,12 @@ bool VYKCrossPromoResultScreenTray::IsResultScreenTrayReady() const
     return crossPromoTray && crossPromoTray->IsCrossPromoTrayReady();
 }
 
+bool VYKCrossPromoResultScreenTray::WantsAlternativeResults() const
+{
+    const Ref<VYKCrossPromoManager> manager = VYKCrossPromoManager::instance();
+    return manager && manager->useAlternateResultScreenUIForCrossPromoTray;
+}
+
 // Coming and going
 
 void VYKCrossPromoResultScreenTray::AttachCrossPromoTray()

@@ -7,10 +7,11 @@
 #include "engine/scene/Component.h"
 #include "presentation/tweens/TweenEasing.h"
 #include "promotion/trays/ResultsTrayOpenAnimType.h"
+#include "standard/results/VYKIResultsScreenTray.h"
 
 /// The tray under the results. The results screen attaches it before it comes, opens it when it is there, and detaches
 /// it before it goes. On a device that has no variant of it, nothing here does anything.
-class VYKCrossPromoResultScreenTray : public Component
+class VYKCrossPromoResultScreenTray : public Component, public VYKIResultsScreenTray
 {
 public:
     static constexpr int PROMO_IMPRESSION_ARRAY_SIZE = 10;
@@ -19,21 +20,21 @@ public:
 
     /// Builds the variants for this device, hidden.
     void SetupCrossPromoResultsTray();
-    bool IsResultScreenTrayReady() const;
+    bool IsResultScreenTrayReady() const override;
+    bool WantsAlternativeResults() const override;
     bool trayIsAttached() const { return _trayIsAttached; }
 
-    void AttachCrossPromoTray();
-    void OpenCrossPromoTray();
-    void DetachCrossPromoTray();
+    void AttachCrossPromoTray() override;
+    void OpenCrossPromoTray() override;
+    void DetachCrossPromoTray() override;
     /// After a turn of the device.
-    void UpdateCrossPromoTrayVisibility(bool setActive);
-    void HandleTrayLayoutChanged();
+    void UpdateCrossPromoTrayVisibility(bool setActive) override;
+    void HandleTrayLayoutChanged() override;
     bool ScreenIsLandscapeWithOptionalTrayReady() const;
 
     // Canvas units
-    /// The offset is the toolbar's distance from the edge of the screen.
-    float GetResultsTrayHeight(bool includeOffset) const;
-    virtual void UpdateTrayOpenedPosition(bool trayAboveToolbar);
+    float GetResultsTrayHeight(bool includeOffset) const override;
+    void UpdateTrayOpenedPosition(bool trayAboveToolbar) override;
     void UpdateTrayOpenedPosition(Vector2 position);
 
     void UpdateTrayBackgroundColor(Color color);

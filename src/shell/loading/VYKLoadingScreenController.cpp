@@ -17,6 +17,7 @@
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Graphic.h"
 #include "engine/interface/UIRect.h"
+#include "engine/text/Label.h"
 #include "services/consent/VYKUserDataRightsConsentHandler.h"
 #include "shell/app/VYKStandardAppManager.h"
 #include "shell/loading/VYKTextHintsLoader.h"
@@ -50,6 +51,13 @@ void VYKLoadingScreenController::DeclareFields(FieldList& fields)
     fields.Add("shownWhenReady", &Self::shownWhenReady);
     fields.Add("shownOnFailure", &Self::shownOnFailure);
     fields.Add("loadingScreenTips", &Self::loadingScreenTips);
+    fields.Add("phonePortraitTipsLabelMargin", &Self::phonePortraitTipsLabelMargin);
+    fields.Add("phoneLandscapeTipsLabelMargin", &Self::phoneLandscapeTipsLabelMargin);
+    fields.Add("tabletTipsLabelMargin", &Self::tabletTipsLabelMargin);
+    fields.Add("loadingText", &Self::loadingText);
+    fields.Add("loadingAnimation", &Self::loadingAnimation);
+    fields.AddOperation("SetPortraitOrientation", &Self::SetPortraitOrientation);
+    fields.AddOperation("SetLandscapeOrientation", &Self::SetLandscapeOrientation);
     fields.Add("consentHandler", &Self::consentHandler);
     fields.Add("eventSystem", &Self::eventSystem);
 }
@@ -93,10 +101,37 @@ void VYKLoadingScreenController::DoGDPRLoadingProcess(std::function<void()> onPr
 
 void VYKLoadingScreenController::OnDataRightsConsentGranted()
 {
-    VYKLoadingScreenState::instance().isVisible = true;
+    DoAnimateLoadingScreen();
     if (KVNUserDataRightsFlagHandler::instance().AreServicesAllowed())
         Guarded("DoEnableServices", [this] { DoEnableServices(); });
     StartRoutine(DoLoadMainScene());
+}
+
+void VYKLoadingScreenController::DoAnimateLoadingScreen()
+{
+    if (loadingAnimation)
+        loadingAnimation->SetActive(true);
+    VYKLoadingScreenState::instance().isVisible = true;
+}
+
+void VYKLoadingScreenController::SetPortraitOrientation()
+{
+    SizeTexts(phonePortraitTipsLabelMargin);
+}
+
+void VYKLoadingScreenController::SetLandscapeOrientation()
+{
+    SizeTexts(phoneLandscapeTipsLabelMargin);
+}
+
+void VYKLoadingScreenController::SizeTexts(float phoneMargin)
+{
+    const bool isTablet = IsDeviceTablet();
+    const float size = isTablet ? 80 : 100;
+    if (loadingScreenTips)
+        loadingScreenTips->SetHintTextSize(size, isTablet ? tabletTipsLabelMargin : phoneMargin);
+    if (loadingText)
+        loadingText->size = size;
 }
 
 void VYKLoadingScreenController::DoEnableServices()

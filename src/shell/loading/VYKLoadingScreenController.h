@@ -8,6 +8,7 @@
 
 class CanvasGroup;
 class EventSystem;
+class Label;
 class VYKTextHintsLoader;
 class VYKUserDataRightsConsentHandler;
 
@@ -21,6 +22,10 @@ public:
     /// From consent until it begins to give way.
     static bool isLoadingScreenVisible();
 
+    // The scene calls them when the device is turned: they size the texts.
+    virtual void SetPortraitOrientation();
+    void SetLandscapeOrientation();
+
     void DoStart() override { BeginLoadingProcess(); }
     void DoDestroy() override;
 
@@ -29,6 +34,8 @@ protected:
     /// The game makes itself ready and says when it is.
     virtual void OnMainSceneLoaded(std::function<void()> onReady) = 0;
     virtual void OnLoadingScreenDismissed();
+    /// From now on it counts as visible.
+    virtual void DoAnimateLoadingScreen();
     /// Goes on when the remote configuration has arrived, or has taken too long.
     Routine WaitForAdParamsOrTimeout();
 
@@ -43,6 +50,7 @@ private:
     void ShowATTPromptIfNeeded();
     void ShowFailure();
     Routine DoDismissLoadingScreen();
+    void SizeTexts(float phoneMargin);
     bool IsTipStillBeingRead() const;
     Until FramesRunEvenly() const;
     void BeginLeaving();
@@ -70,6 +78,12 @@ private:
     Ref<UIRect> mascot;
     Ref<SceneObject> shownWhenReady, shownOnFailure;
     Ref<VYKTextHintsLoader> loadingScreenTips;
+    /// Left free on both sides of a tip, in canvas units.
+    float phonePortraitTipsLabelMargin = 0, phoneLandscapeTipsLabelMargin = 0, tabletTipsLabelMargin = 0;
+    /// Says that the game is loading. May be missing.
+    Ref<Label> loadingText;
+    /// Switched on when the loading begins. May be missing.
+    Ref<SceneObject> loadingAnimation;
     /// Without one nobody is asked, and the services stay off.
     Ref<VYKUserDataRightsConsentHandler> consentHandler;
     /// For the consent popups; the main scene brings its own.

@@ -6,6 +6,7 @@
 #include "core/save/KVNPreferences.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
+#include "engine/interface/UIRect.h"
 #include "engine/text/Label.h"
 
 REGISTER_COMPONENT(VYKTextHintsLoader);
@@ -60,4 +61,10 @@ void VYKTextHintsLoader::HideHint()
 bool VYKTextHintsLoader::isShowingHint() const
 {
     return Need<Label>().isEnabled();
+}
+
+void VYKTextHintsLoader::SetHintTextSize(float textSize, float marginSize)
+{
+    Need<Label>().size = textSize;
+    rect().SetOffsets({marginSize, rect().offsetMin().y}, {-marginSize, rect().offsetMax().y});
 }

@@ -12,4 +12,6 @@ public:
     void ShowHintIfAble();
     void HideHint();
     bool isShowingHint() const;
+    /// The margin is left free on both sides, in canvas units.
+    void SetHintTextSize(float textSize, float marginSize);
 };

@@ -53,6 +53,7 @@ bool HasRoomForTray(const KVNLayout& layout)
 void NimbrelResultsScreenController::DeclareFields(FieldList& fields)
 {
     KVNMultiLayoutView::DeclareFields(fields);
+    fields.Add("rewardPawSprite", &NimbrelResultsScreenController::rewardPawSprite);
     fields.Add("offsetFromTray", &NimbrelResultsScreenController::offsetFromTray);
 }
 
@@ -60,8 +61,18 @@ void NimbrelResultsScreenController::Init(const KVNLayout& currentLayout, const 
 {
     KVNMultiLayoutView::Init(currentLayout, supportedLayouts);
     for (const Ref<Elements>& elements : GetInstancedLayouts())
-        elements->SetButtonCallbacks(
-            WhileAlive(this, [this] { Call(onMenuPressed); }), WhileAlive(this, [this] { Call(onNextPuzzlePressed); }));
+        elements->SetButtonCallbacks(WhileAlive(this, &NimbrelResultsScreenController::OnMenuButtonPressed),
+            WhileAlive(this, &NimbrelResultsScreenController::OnNextPuzzleButtonPressed));
+}
+
+void NimbrelResultsScreenController::OnMenuButtonPressed()
+{
+    Call(onMenuPressed);
+}
+
+void NimbrelResultsScreenController::OnNextPuzzleButtonPressed()
+{
+    Call(onNextPuzzlePressed);
 }
 
 void NimbrelResultsScreenController::SetUpWithGameWonResults(bool showQuip, bool /*isPurrfect*/, bool showConfetti)
@@ -69,6 +80,7 @@ void NimbrelResultsScreenController::SetUpWithGameWonResults(bool showQuip, bool
     isShowingConfetti = showConfetti;
     isShowingQuip = false;
     ForEachLayout(&Elements::ShowPaw);
+    ForEachLayout([this](Elements& elements) { elements.SetPawImage(rewardPawSprite); });
     ForEachLayout([date = DateBannerText()](Elements& elements) { elements.ShowDate(date); });
     if (!showQuip)
         return;

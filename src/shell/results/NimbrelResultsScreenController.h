@@ -15,6 +15,8 @@ public:
     static void DeclareFields(FieldList& fields);
 
     std::function<void()> onMenuPressed, onNextPuzzlePressed;
+    void OnMenuButtonPressed();
+    void OnNextPuzzleButtonPressed();
 
     /// Before each showing. A cat that has nothing to tell leaves the page to the paw.
     void SetUpWithGameWonResults(bool showQuip, bool isPurrfect, bool showConfetti);
@@ -37,6 +39,8 @@ private:
     static Ref<VYKCrossPromoResultScreenTray> crossPromoResultsTray();
     static bool ShouldUseCrossPromoTray();
     void UpdateRectsBasedOnSafeArea();
+    /// In place of the paw that the file shows; may be missing.
+    SpritePtr rewardPawSprite;
     /// Canvas units between the tray and the content.
     float offsetFromTray = 10;
 

@@ -2,6 +2,7 @@
 
 #include "board/cats/NimbrelCatManager.h"
 #include "core/app/KVNAppManager.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/UIRect.h"
 #include "presentation/controls/KVNButton.h"
 #include "presentation/timers/KVNTimers.h"
@@ -20,6 +21,7 @@ void NimbrelResultsScreenElements::DeclareFields(FieldList& fields)
     fields.Need("menuButton", &Self::menuButton);
     fields.Need("nextPuzzleButton", &Self::nextPuzzleButton);
     fields.Need("rewardPaw", &Self::rewardPaw);
+    fields.Add("rewardPawImage", &Self::rewardPawImage);
     fields.Need("quipParent", &Self::quipParent);
     fields.Need("quipLabel", &Self::quipLabel);
     fields.Need("quipSkinImage", &Self::quipSkinImage);
@@ -55,13 +57,27 @@ void NimbrelResultsScreenElements::ShowQuip(CatDefinition::CatType type, Phrase 
 
 void NimbrelResultsScreenElements::FitQuipTo(CatDefinition::CatType type)
 {
-    const bool isHeadLeft =
-        CatDefinition::GetCatPosteriorDirection(type) == CatDefinition::CatPosteriorDirection::Right;
-    quipBubble->SetLocalScale({isHeadLeft ? 1 : -1, 1, 1});
-
+    SetCatPosterior(CatDefinition::GetCatPosteriorDirection(type));
     const Vector2 cat = quipSkinImage->SizeOf(type);
     quipSeat->SetWidth(cat.x + 2 * quipSeatMargin);
     quipSpeech->SetAnchoredPosition({0, cat.y - quipSkinImage->rect().size().y});
+}
+
+void NimbrelResultsScreenElements::SetCatPosterior(CatDefinition::CatPosteriorDirection direction)
+{
+    const bool isHeadLeft = direction == CatDefinition::CatPosteriorDirection::Right;
+    quipBubble->SetLocalScale({isHeadLeft ? 1 : -1, 1, 1});
+}
+
+void NimbrelResultsScreenElements::SetPawImage(const SpritePtr& sprite)
+{
+    if (rewardPawImage && sprite)
+        rewardPawImage->SetSprite(sprite);
+}
+
+void NimbrelResultsScreenElements::SetRewardText(const Phrase& text)
+{
+    rewardLabel->SetText(text);
 }
 
 void NimbrelResultsScreenElements::ShowDate(const Phrase& text)
@@ -88,7 +104,7 @@ void NimbrelResultsScreenElements::SetShowingQuip(bool showing)
 void NimbrelResultsScreenElements::ShowTeaser(Phrase text, bool isSkin, float progress)
 {
     teaser->SetActive(true);
-    rewardLabel->SetText(std::move(text));
+    SetRewardText(text);
     skinTeaserImage->SetActive(isSkin);
     titleTeaserImage->SetActive(!isSkin);
 

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/pictures/Sprite.h"
 #include "engine/scene/Event.h"
 #include "engine/text/Phrase.h"
 #include "presentation/layouts/KVNMultiLayoutElement.h"
@@ -13,6 +14,7 @@ class KVNCountdownTimer;
 class KVNHorizontalFill;
 class KVNSkribButton;
 class KVNTweenerBase;
+class Image;
 class Label;
 class NimbrelSkinImage;
 
@@ -27,8 +29,13 @@ public:
     void ShowDate(const Phrase& text);
     /// That cat tells it, dressed as the player has chosen.
     void ShowQuip(CatDefinition::CatType type, Phrase quip);
+    /// The cushion's speech comes from that side.
+    void SetCatPosterior(CatDefinition::CatPosteriorDirection direction);
     /// In place of a quip. The cat's picture is let go.
     void ShowPaw();
+    /// Null for the one that the file names.
+    void SetPawImage(const SpritePtr& sprite);
+    void SetRewardText(const Phrase& text);
     /// The bar fills up to the progress, from 0 to 1.
     void ShowTeaser(Phrase text, bool isSkin, float progress);
     void HideTeaser();
@@ -54,6 +61,8 @@ private:
 
     bool isShowingQuip = false;
     Ref<SceneObject> rewardPaw, quipParent;
+    /// May be missing.
+    Ref<Image> rewardPawImage;
     Ref<Label> quipLabel;
     Ref<NimbrelSkinImage> quipSkinImage;
     /// Drawn for a cat whose head is on the left, and mirrored for the others.

@@ -8,6 +8,8 @@ REGISTER_COMPONENT(NimbrelHeaderElements);
 
 void NimbrelHeaderElements::UpdateButtonPositions()
 {
+    if (!HasButtonPositions())
+        return;
     SceneObject& end = IsLeftButtonAtLeft() ? *leftButtonPosition : *rightButtonPosition;
     for (const Ref<Button>& button : {leftButton, rightButton})
         if (button)

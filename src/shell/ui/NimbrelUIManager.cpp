@@ -2,6 +2,7 @@
 
 #include "content/NimbrelUserSettings.h"
 #include "engine/data/Fields.h"
+#include "engine/text/Label.h"
 
 REGISTER_COMPONENT(NimbrelUIManager);
 
@@ -11,6 +12,7 @@ void NimbrelUIManager::DeclareFields(FieldList& fields)
     fields.Add("lazyLoadingDefinitions", &NimbrelUIManager::_lazyLoadingDefinitions);
     fields.Add("toolbarIcons", &NimbrelUIManager::toolbarIcons);
     fields.Add("dailyChallengeHeaderSprite", &NimbrelUIManager::dailyChallengeHeaderSprite);
+    fields.Add("debugFPSLabel", &NimbrelUIManager::debugFPSLabel);
 }
 
 Ref<NimbrelUIManager> NimbrelUIManager::gameInstance()
@@ -21,6 +23,8 @@ Ref<NimbrelUIManager> NimbrelUIManager::gameInstance()
 void NimbrelUIManager::DoFirstUpdate()
 {
     VYKStandardUIManager::DoFirstUpdate();
+    if (debugFPSLabel)
+        debugFPSLabel->object().SetActive(false);
     // The game can be played without them.
     Guarded("The More Games tray", [this] { CreateCrossPromoTray(); });
     Guarded("The tray under the results", [this] { CreateResultsScreenCrossPromoTray(); });

@@ -49,7 +49,8 @@ public:
 
     // The play menu
     /// Nothing happens while a board is being dealt.
-    void ShowPlayMenu() override;
+    void ShowPlayMenu() override { ShowPlayMenu(Callback()); }
+    void ShowPlayMenu(Callback onShown);
     void DismissPlayMenu() override;
     /// No callback runs when the menu is not there, or leaves already.
     void DismissPlayMenu(Callback onGone);
@@ -103,6 +104,7 @@ public:
     // After a win
     NimbrelResultsScreenController& ShowNimbrelResultsMenu(
         bool showQuip, bool isPurrfect, bool showConfetti, Callback onShown = {});
+    void DismissNimbrelResultsMenu(Callback onDismissed = {});
 
     // The maker's other games
     /// Opens or closes the More Games tray; false when it has nothing to show.
@@ -142,7 +144,7 @@ private:
     void AskForSupportReplies();
     VYKListViewEntries GetSettingsMenuEntries() override;
     VYKListViewEntries GetStatisticsMenuEntries() override;
-    void HandleResetStatistics();
+    void HandleResetStatistics() override;
     void HandleResetProgression();
     void AskBeforeReset(const Phrase& question, void (NimbrelUIManager::*reset)());
     void SetupToastSystem() override;
@@ -160,4 +162,6 @@ private:
     NimbrelLazyLoadingDefinitions _lazyLoadingDefinitions;
     VYKToolbarIconSet toolbarIcons;
     SpritePtr dailyChallengeHeaderSprite;
+    /// For developers; hidden when the game begins.
+    Ref<Label> debugFPSLabel;
 };

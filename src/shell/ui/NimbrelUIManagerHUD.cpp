@@ -7,6 +7,7 @@
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
+#include "shell/ui/NimbrelPlayMenuButtons.h"
 #include "shell/ui/NimbrelUIManager.h"
 #include "standard/header/VYKHeaderController.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
@@ -134,23 +135,26 @@ void NimbrelUIManager::SetHeaderButtonBadged(HeaderButton button, bool show)
 void NimbrelUIManager::SetUpPlayMenu()
 {
     playMenu->ConfigureWithButtons({
-        {LocKey::CAT_NEW_PUZZLE, [] { gameInstance()->DismissPlayMenu([] { Game().LoadNextRandomGame(); }); }},
-        {LocKey::VYK_DAILY_CHALLENGE, [] { gameInstance()->OnPlayMenuDailyChallengeClicked(); }},
-        {LocKey::VYK_REPLAY, [] { gameInstance()->DismissPlayMenu([] { Game().ReplayGame(); }); }},
+        {NimbrelPlayMenuButtons::NewGame, LocKey::CAT_NEW_PUZZLE, nullptr,
+            [] { gameInstance()->DismissPlayMenu([] { Game().LoadNextRandomGame(); }); }},
+        {NimbrelPlayMenuButtons::DailyChallenge, LocKey::VYK_DAILY_CHALLENGE, nullptr,
+            [] { gameInstance()->OnPlayMenuDailyChallengeClicked(); }},
+        {NimbrelPlayMenuButtons::Replay, LocKey::VYK_REPLAY, nullptr,
+            [] { gameInstance()->DismissPlayMenu([] { Game().ReplayGame(); }); }},
     });
     playMenu->SetCancelButtonCallback([] { gameInstance()->DismissPlayMenu(); });
     playMenu->onViewWillShow.AddListener([] { gameInstance()->ShowProgressionUI(/*isInteractable*/ true); });
 }
 
-void NimbrelUIManager::ShowPlayMenu()
+void NimbrelUIManager::ShowPlayMenu(Callback onShown)
 {
     // A menu that is leaving may be about to deal.
     AfterViewHasLeft(GetPlayMenu(), WhileAlive(this,
-                                        [this]
+                                        [this, onShown = std::move(onShown)]
                                         {
                                             if (Game().isDealing())
                                                 return;
-                                            ShowView(GetPlayMenu());
+                                            ShowView(GetPlayMenu(), /*tweener*/ nullptr, onShown);
                                             Game().UpdateToolbar();
                                         }));
 }

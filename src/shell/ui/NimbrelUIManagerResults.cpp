@@ -23,3 +23,9 @@ NimbrelResultsScreenController& NimbrelUIManager::ShowNimbrelResultsMenu(
         view->SetAllCatsToNeutralStatus();
     return screen;
 }
+
+void NimbrelUIManager::DismissNimbrelResultsMenu(Callback onDismissed)
+{
+    if (nimbrelResultsScreen)
+        DismissViewAndGoOn(&*nimbrelResultsScreen, std::move(onDismissed));
+}

@@ -12,11 +12,13 @@ void VYKMessageBoxButtonStyle::DeclareFields(FieldList& fields)
 void VYKMessageBoxButtonStyleData::DeclareFields(FieldList& fields)
 {
     fields.Add("fallbackStyle", &VYKMessageBoxButtonStyleData::fallbackStyle);
-    fields.Add("styles", &VYKMessageBoxButtonStyleData::styles);
+    fields.Add("phoneStyles", &VYKMessageBoxButtonStyleData::phoneStyles);
+    fields.Add("tabletStyles", &VYKMessageBoxButtonStyleData::tabletStyles);
 }
 
-const VYKMessageBoxButtonStyle& VYKMessageBoxButtonStyleData::styleForColor(ButtonColor color) const
+const VYKMessageBoxButtonStyle& VYKMessageBoxButtonStyleData::styleForColor(ButtonColor color, bool isTablet) const
 {
+    const auto& styles = isTablet && !tabletStyles.empty() ? tabletStyles : phoneStyles;
     const auto index = static_cast<std::size_t>(color);
     return index < styles.size() ? styles[index] : fallbackStyle;
 }

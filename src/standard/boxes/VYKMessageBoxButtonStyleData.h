@@ -39,8 +39,9 @@ struct VYKMessageBoxButtonStyleData
 {
     static void DeclareFields(FieldList& fields);
 
-    const VYKMessageBoxButtonStyle& styleForColor(ButtonColor color) const;
+    const VYKMessageBoxButtonStyle& styleForColor(ButtonColor color, bool isTablet) const;
 
     VYKMessageBoxButtonStyle fallbackStyle;
-    std::vector<VYKMessageBoxButtonStyle> styles;
+    /// Without styles of their own, tablets have those of the phones.
+    std::vector<VYKMessageBoxButtonStyle> phoneStyles, tabletStyles;
 };

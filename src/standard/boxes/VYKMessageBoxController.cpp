@@ -214,6 +214,78 @@ bool VYKMessageBoxController::IsChecked() const
     return currentlyDisplayedElement()->checkBoxToggle->isOn();
 }
 
+void VYKMessageBoxController::ForEachInputField(const std::function<void(InputField&)>& change)
+{
+    for (const auto& layout : GetInstancedLayouts())
+        if (layout->inputField)
+            change(*layout->inputField);
+}
+
+void VYKMessageBoxController::SetInputField(
+    InputField::ContentType contentType, std::function<void(const std::string&)> onValueChanged)
+{
+    onInputChanged = std::move(onValueChanged);
+    ForEachInputField(
+        [&](InputField& field)
+        {
+            field.contentType = contentType;
+            field.onValueChanged.ClearAll();
+            field.onValueChanged.Subscribe(this, &VYKMessageBoxController::OnInputChanged);
+        });
+}
+
+void VYKMessageBoxController::OnInputChanged(const std::string& text)
+{
+    if (isCopyingInput)
+        return;
+    SetInputFieldText(text, /*invokeOnValueChanged*/ true);
+}
+
+void VYKMessageBoxController::SetInputFieldText(const std::string& text, bool invokeOnValueChanged)
+{
+    isCopyingInput = true;
+    ForEachInputField([&](InputField& field) { field.SetText(text); });
+    isCopyingInput = false;
+    if (invokeOnValueChanged && onInputChanged)
+        onInputChanged(GetInputFieldText());
+}
+
+void VYKMessageBoxController::SetInputFieldCustomValidation(decltype(InputField::onValidateInput) onValidateInput)
+{
+    ForEachInputField([&](InputField& field) { field.onValidateInput = onValidateInput; });
+}
+
+void VYKMessageBoxController::SetInputFieldActive(bool isActive)
+{
+    ForEachInputField([&](InputField& field) { field.object().SetActive(isActive); });
+}
+
+void VYKMessageBoxController::SetInputFieldCharacterLimit(int characterLimit)
+{
+    ForEachInputField([&](InputField& field) { field.characterLimit = characterLimit; });
+}
+
+std::string VYKMessageBoxController::GetInputFieldText() const
+{
+    const Ref<InputField>& field = currentlyDisplayedElement()->inputField;
+    return field ? field->text() : "";
+}
+
+void VYKMessageBoxController::SetInputErrorText(const Phrase& text)
+{
+    for (const auto& layout : GetInstancedLayouts())
+        if (layout->inputErrorText)
+            layout->inputErrorText->SetText(text);
+    SetInputErrorTextActive(true);
+}
+
+void VYKMessageBoxController::SetInputErrorTextActive(bool isActive)
+{
+    for (const auto& layout : GetInstancedLayouts())
+        if (layout->inputErrorText)
+            layout->inputErrorText->object().SetActive(isActive);
+}
+
 VYKMessageBoxController& VYKMessageBoxController::SetCancelable(bool cancelable)
 {
     isCancelable = cancelable;
@@ -296,14 +368,20 @@ void VYKMessageBoxController::Offer(Choice& choice, const Phrase& labelText, Act
 
 void VYKMessageBoxController::Paint(const Choice& choice, ButtonColor color)
 {
-    const VYKMessageBoxButtonStyle& style = buttonStyleData.styleForColor(color);
-    ForEachButton(choice,
-        [&](KVNSkribButton& button)
-        {
-            button.Need<Image>().SetSprite(style.sprite);
-            button.label->SetColor(style.textColor);
-            button.label->outlineColor = style.outlineColor;
-        });
+    for (const auto& layout : GetInstancedLayouts())
+    {
+        const VYKMessageBoxButtonStyle& style = GetButtonStyleForColor(color, layout->layoutType());
+        KVNSkribButton& button = *(*layout.*choice.button);
+        button.Need<Image>().SetSprite(style.sprite);
+        button.label->SetColor(style.textColor);
+        button.label->outlineColor = style.outlineColor;
+    }
+}
+
+const VYKMessageBoxButtonStyle& VYKMessageBoxController::GetButtonStyleForColor(
+    ButtonColor color, const KVNLayout& layout) const
+{
+    return buttonStyleData.styleForColor(color, /*isTablet*/ layout.device == LayoutDevices::Tablet);
 }
 
 void VYKMessageBoxController::OnChosen(const Choice& choice)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/loading/KVNAsset.h"
+#include "engine/controls/InputField.h"
 #include "engine/text/Phrase.h"
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
 #include "presentation/screens/ViewFade.h"
@@ -49,6 +50,17 @@ public:
     VYKMessageBoxController& SetCheckBox(const Phrase& labelText, bool isChecked);
     bool IsChecked() const;
 
+    // A text to type, in boxes whose file has a field for it. All layouts show the same.
+    /// The callback hears of each change once.
+    void SetInputField(InputField::ContentType contentType, std::function<void(const std::string&)> onValueChanged);
+    void SetInputFieldCustomValidation(decltype(InputField::onValidateInput) onValidateInput);
+    void SetInputFieldActive(bool isActive);
+    void SetInputFieldText(const std::string& text, bool invokeOnValueChanged);
+    void SetInputFieldCharacterLimit(int characterLimit);
+    std::string GetInputFieldText() const;
+    void SetInputErrorText(const Phrase& text);
+    void SetInputErrorTextActive(bool isActive);
+
     // How it goes
     /// Whether the back key takes it away.
     VYKMessageBoxController& SetCancelable(bool cancelable);
@@ -75,6 +87,9 @@ private:
         bool dismissesBox = true;
     };
 
+    const VYKMessageBoxButtonStyle& GetButtonStyleForColor(ButtonColor color, const KVNLayout& layout) const;
+    void ForEachInputField(const std::function<void(InputField&)>& change);
+    void OnInputChanged(const std::string& text);
     void ForEachButton(const Choice& choice, const std::function<void(KVNSkribButton&)>& change);
     void Offer(Choice& choice, const Phrase& labelText, Action onClick);
     void Paint(const Choice& choice, ButtonColor color);
@@ -87,6 +102,8 @@ private:
 
     Choice choice1{&VYKMessageBoxElements::button1}, choice2{&VYKMessageBoxElements::button2};
     Choice textLink{&VYKMessageBoxElements::textLinkButton};
+    std::function<void(const std::string&)> onInputChanged;
+    bool isCopyingInput = false;
     bool isCancelable = true;
     Action cancelAction, onDismissedAction, onDismissedCompleteAction;
     KVNAssetPtr<Sprite> imageAsset;

@@ -1,5 +1,6 @@
 #include "standard/boxes/VYKMessageBoxElements.h"
 
+#include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/LayoutElement.h"
@@ -25,8 +26,15 @@ void VYKMessageBoxElements::DeclareFields(FieldList& fields)
     fields.Need("checkBoxToggle", &VYKMessageBoxElements::checkBoxToggle);
     fields.Need("checkBoxText", &VYKMessageBoxElements::checkBoxText);
     fields.Need("textLinkButton", &VYKMessageBoxElements::textLinkButton);
+    fields.Add("inputField", &VYKMessageBoxElements::inputField);
+    fields.Add("inputErrorText", &VYKMessageBoxElements::inputErrorText);
     fields.Need("button1", &VYKMessageBoxElements::button1);
     fields.Need("button2", &VYKMessageBoxElements::button2);
+}
+
+SceneObject& VYKMessageBoxElements::GetMainTextObject() const
+{
+    return mainText->object();
 }
 
 void VYKMessageBoxElements::ShowImage(const SpritePtr& image)

@@ -11,6 +11,7 @@
 
 class Button;
 class Image;
+class InputField;
 class KVNSkribButton;
 class Label;
 class LayoutElement;
@@ -32,10 +33,14 @@ public:
     Ref<Toggle> checkBoxToggle;
     Ref<Label> checkBoxText;
     Ref<KVNSkribButton> textLinkButton, button1, button2;
+    // Only in variants for boxes that ask for a text.
+    Ref<InputField> inputField;
+    Ref<Label> inputErrorText;
 
     /// What a tap on a link inside the main text does, by the link's id.
     std::map<std::string, std::function<void()>> textLinkActions;
 
+    SceneObject& GetMainTextObject() const;
     /// Null for none.
     void ShowImage(const SpritePtr& image);
 

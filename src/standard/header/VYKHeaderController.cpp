@@ -34,8 +34,48 @@ void VYKHeaderController::RemoveButtonBadge(HeaderButton button)
 
 void VYKHeaderController::SetAllButtonsInteractable(bool allow)
 {
-    for (const HeaderButton button : {HeaderButton::Left, HeaderButton::Right})
+    using enum HeaderButton;
+    for (const HeaderButton button : {Left, Right, MidLeft, MidRight})
         ChangeButton(button, [&](Button& found) { found.SetInteractable(allow); });
+}
+
+void VYKHeaderController::SwapPortraitButtonPositions()
+{
+    for (const Ref<VYKHeaderElementsBase>& elements : GetInstancedLayouts())
+        if (elements->layoutType().orientation == LayoutOrientations::Portrait)
+            elements->SwapHeaderButtonLocations();
+}
+
+void VYKHeaderController::SetFloatingButtonPosition(Vector3 worldPoint, PivotPreset pivot)
+{
+    currentlyDisplayedElement()->SetFloatingButtonPosition(worldPoint, pivot);
+    onFloatingButtonRepositioned.Trigger();
+}
+
+void VYKHeaderController::AddField(int id, const Phrase& name, const Phrase& value)
+{
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.AddField(id, name, value); });
+}
+
+void VYKHeaderController::SetFieldValue(int id, const Phrase& value)
+{
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetFieldValue(id, value); });
+}
+
+void VYKHeaderController::SetFieldVisibility(int id, bool visible)
+{
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetFieldVisibility(id, visible); });
+}
+
+void VYKHeaderController::SetStatsContainerVisiblity(bool show, bool animate)
+{
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetStatsVisible(show, animate); });
+}
+
+void VYKHeaderController::SetHeaderContentMode(HeaderContentMode mode)
+{
+    _currentHeaderContentMode = mode;
+    ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetHeaderContentMode(mode); });
 }
 
 void VYKHeaderController::SetVisibility(bool show, bool animated, const std::function<void()>& onComplete)
@@ -43,6 +83,13 @@ void VYKHeaderController::SetVisibility(bool show, bool animated, const std::fun
     ForEachLayout([&](VYKHeaderElementsBase& elements) { elements.SetVisibility(show, animated, onComplete); });
     isShowing = show;
     UpdateBannerAdVisibility();
+}
+
+void VYKHeaderController::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
+{
+    KVNMultiLayoutUI::Init(currentLayout, supportedLayouts);
+    ForEachLayout(&VYKHeaderElementsBase::CheckLabelLayout);
+    SetStatsContainerVisiblity(/*show*/ false, /*animate*/ false);
 }
 
 void VYKHeaderController::DoFirstUpdate()

@@ -5,12 +5,15 @@
 
 #include "ads/KVNAdManager.h"
 #include "ads/banners/KVNBannerAd.h"
+#include "core/flow/KVNLogger.h"
 #include "engine/controls/Button.h"
+#include "engine/interface/Image.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/LayoutGroup.h"
 #include "engine/interface/UIRect.h"
 #include "engine/scene/SceneObject.h"
 #include "presentation/layouts/KVNToggleableContainer.h"
+#include "standard/header/VYKHeaderField.h"
 #include "standard/ui/VYKLoadingScreenState.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
@@ -18,12 +21,25 @@ REGISTER_COMPONENT(VYKHeaderElements);
 
 namespace
 {
-void PutAt(const Ref<Button>& button, SceneObject& position)
+void PutAt(const Ref<Button>& button, const Ref<SceneObject>& position)
 {
-    if (!button)
+    if (!button || !position)
         return;
-    button->object().SetParent(position, KeepPlacement::Local);
+    button->object().SetParent(*position, KeepPlacement::Local);
     button->object().SetLocalPosition(Vector3(0));
+}
+bool IsShown(const Ref<Button>& button)
+{
+    return button && button->object().isActiveSelf();
+}
+
+/// As in a mirror that stands upright in the middle of its parent.
+void Mirror(UIRect& rect)
+{
+    const Vector2 min = rect.anchorMin(), max = rect.anchorMax(), position = rect.anchoredPosition();
+    rect.SetPivot({1 - rect.pivot().x, rect.pivot().y});
+    rect.SetAnchors({1 - max.x, min.y}, {1 - min.x, max.y});
+    rect.SetAnchoredPosition({-position.x, position.y});
 }
 }  // namespace
 
@@ -32,10 +48,27 @@ void VYKHeaderElements::DeclareFields(FieldList& fields)
     VYKHeaderElementsBase::DeclareFields(fields);
     fields.Need("headerToggleContainer", &VYKHeaderElements::headerToggleContainer);
     fields.Add("sizeTransform", &VYKHeaderElements::sizeTransform);
-    fields.Need("leftButtonPosition", &VYKHeaderElements::leftButtonPosition);
-    fields.Need("rightButtonPosition", &VYKHeaderElements::rightButtonPosition);
+    fields.Add("leftButtonPosition", &VYKHeaderElements::leftButtonPosition);
+    fields.Add("rightButtonPosition", &VYKHeaderElements::rightButtonPosition);
+    fields.Add("midLeftButtonPosition", &VYKHeaderElements::midLeftButtonPosition);
+    fields.Add("midRightButtonPosition", &VYKHeaderElements::midRightButtonPosition);
     fields.Add("leftButton", &VYKHeaderElements::leftButton);
     fields.Add("rightButton", &VYKHeaderElements::rightButton);
+    fields.Add("midLeftButton", &VYKHeaderElements::midLeftButton);
+    fields.Add("midRightButton", &VYKHeaderElements::midRightButton);
+    fields.Add("buttonsSwapWithHandedness", &VYKHeaderElements::buttonsSwapWithHandedness);
+    fields.Add("floatingButtonsContainer", &VYKHeaderElements::floatingButtonsContainer);
+    fields.Add("bannerBG", &VYKHeaderElements::bannerBG);
+    fields.Add("fieldTemplate", &VYKHeaderElements::fieldTemplate);
+    fields.Add("statsContainer", &VYKHeaderElements::statsContainer);
+    fields.Add("statsToggleContainer", &VYKHeaderElements::statsToggleContainer);
+    fields.Add("visibleLabelsForVerticalTextLayout", &VYKHeaderElements::visibleLabelsForVerticalTextLayout);
+    fields.Add("horizontalSpacing", &VYKHeaderElements::horizontalSpacing);
+    fields.Add("labelHorizontalValueSpacing", &VYKHeaderElements::labelHorizontalValueSpacing);
+    fields.Add("secondToThirdHorizontalFudgeSpacing", &VYKHeaderElements::secondToThirdHorizontalFudgeSpacing);
+    fields.Add("labelToValueHorizontal", &VYKHeaderElements::labelToValueHorizontal);
+    fields.Add("labelToValueVertical", &VYKHeaderElements::labelToValueVertical);
+    fields.Add("objectiveHeaderElements", &VYKHeaderElements::objectiveHeaderElements);
     fields.Add("bannerAd", &VYKHeaderElements::_bannerAd);
     fields.Add("bannerAdSpacer", &VYKHeaderElements::bannerAdSpacer);
     fields.Add("bannerAdBackground", &VYKHeaderElements::bannerAdBackground);
@@ -44,7 +77,11 @@ void VYKHeaderElements::DeclareFields(FieldList& fields)
 
 Button* VYKHeaderElements::GetButton(HeaderButton button) const
 {
-    return (button == HeaderButton::Left ? leftButton : rightButton).get();
+    const auto index = static_cast<std::size_t>(button);
+    if (index < GetButtons().size())
+        return GetButtons()[index].get();
+    KVNLogger::LogWarning(FormatText("Tried to get an invalid header button: {0}.", static_cast<int>(button)));
+    return nullptr;
 }
 
 void VYKHeaderElements::SetButtonVisible(HeaderButton button, bool visible)
@@ -63,7 +100,9 @@ bool VYKHeaderElements::BlocksScreenPoint(Vector2 screenPoint) const
 {
     if (_bannerAd && _bannerAd->object().isActive() && _bannerAd->rect().ContainsScreenPoint(screenPoint))
         return true;
-    return std::ranges::any_of(std::array{leftButton, rightButton}, [&](const Ref<Button>& button)
+    if (bannerBG && bannerBG->rect().ContainsScreenPoint(screenPoint))
+        return true;
+    return std::ranges::any_of(GetButtons(), [&](const Ref<Button>& button)
         { return button && button->object().isActive() && button->rect().ContainsScreenPoint(screenPoint); });
 }
 
@@ -73,12 +112,21 @@ float VYKHeaderElements::GetHeight() const
     for (const Ref<Button>& button : {leftButton, rightButton})
         if (button)
             height = std::max(height, button->rect().sizeDelta().y);
+    if (bannerBG)
+        height = std::max(height, bannerBG->rect().sizeDelta().y);
     return height + GetBannerSpace();
+}
+
+float VYKHeaderElements::GetWidth() const
+{
+    return bannerBG ? bannerBG->rect().size().x : 0;
 }
 
 void VYKHeaderElements::HandleLayoutChanged(const KVNLayout& layout)
 {
     VYKHeaderElementsBase::HandleLayoutChanged(layout);
+    SetStatsVisible(toggleStatsVisible, /*animated*/ false);
+    UpdateButtonPositions();
     if (bannerAdSpacer)
         bannerAdSpacer->SetMinHeight(static_cast<float>(KVNBannerAd::GetUIAdjustedHeight()));
 }
@@ -91,15 +139,39 @@ void VYKHeaderElements::HandleHandednessChanged(KVNHandedness handedness)
 
 void VYKHeaderElements::UpdateButtonPositions()
 {
+    if (!buttonsSwapWithHandedness)
+        return;
     const bool isAtLeft = IsLeftButtonAtLeft();
-    PutAt(leftButton, isAtLeft ? *leftButtonPosition : *rightButtonPosition);
-    PutAt(rightButton, isAtLeft ? *rightButtonPosition : *leftButtonPosition);
+    PutAt(leftButton, isAtLeft ? leftButtonPosition : rightButtonPosition);
+    PutAt(rightButton, isAtLeft ? rightButtonPosition : leftButtonPosition);
+    // These stand the other way round, whatever the hand.
+    PutAt(midLeftButton, IsShown(midLeftButton) ? midRightButtonPosition : midLeftButtonPosition);
+    PutAt(midRightButton, IsShown(midLeftButton) ? midLeftButtonPosition : midRightButtonPosition);
 }
 
 bool VYKHeaderElements::IsLeftButtonAtLeft() const
 {
-    const bool isShown = leftButton && leftButton->object().isActiveSelf();
-    return isShown == (currentHandedness == KVNHandedness::Right);
+    return IsShown(leftButton) == (currentHandedness == KVNHandedness::Right);
+}
+
+void VYKHeaderElements::SwapHeaderButtonLocations()
+{
+    if (!HasButtonPositions())
+        return KVNLogger::LogError("SwapHeaderButtonLocations: one or both buttons positions are null");
+    for (const Ref<SceneObject>& position :
+        {leftButtonPosition, rightButtonPosition, midLeftButtonPosition, midRightButtonPosition})
+        if (position)
+            Mirror(position->Need<UIRect>());
+}
+
+void VYKHeaderElements::SetFloatingButtonPosition(Vector3 worldPoint, PivotPreset pivot)
+{
+    if (!floatingButtonsContainer)
+        return;
+    SceneObject& container = floatingButtonsContainer->object();
+    SetPivot(*floatingButtonsContainer, pivot);
+    container.SetPosition({Vector2(worldPoint), container.position().z});
+    UpdateButtonPositions();
 }
 
 // The banner ad

@@ -2,8 +2,10 @@
 
 #include <functional>
 
+#include "core/geometry/KVNUIRects.h"
 #include "engine/basics/Values.h"
 #include "engine/scene/Component.h"
+#include "engine/text/Phrase.h"
 #include "presentation/layouts/KVNMultiLayoutElement.h"
 #include "presentation/screens/KVNIPresentableUIView.h"
 
@@ -16,7 +18,21 @@ public:
     enum class HeaderButton
     {
         Left,
-        Right
+        Right,
+        MidLeft,
+        MidRight
+    };
+    /// How a named value stands beside its name, or below it.
+    enum class TextLayout
+    {
+        Invalid,
+        Horizontal,
+        Vertical
+    };
+    enum class HeaderContentMode
+    {
+        Stats,
+        Objective
     };
 
     static void DeclareFields(FieldList& fields);
@@ -29,6 +45,18 @@ public:
     virtual void SetButtonVisible(HeaderButton button, bool visible) = 0;
     virtual void SetVisibility(bool show, bool animated, std::function<void()> onComplete) = 0;
     virtual bool BlocksScreenPoint(Vector2 screenPoint) const = 0;
+    virtual void SwapHeaderButtonLocations() = 0;
+    virtual void SetFloatingButtonPosition(Vector3 worldPoint, PivotPreset pivot) = 0;
+
+    // Named values
+    virtual void AddField(int id, const Phrase& name, const Phrase& value) = 0;
+    virtual void SetFieldValue(int id, const Phrase& value) = 0;
+    virtual void SetFieldVisibility(int id, bool visible) = 0;
+    /// Places those that are visible.
+    virtual void CheckLabelLayout() = 0;
+    virtual void SetStatsVisible(bool visible, bool animated) = 0;
+    /// The named values, or what an event asks for.
+    virtual void SetHeaderContentMode(HeaderContentMode mode) = 0;
 
     /// Shows the banner ad where this layout has one and the moment allows it. While it is hidden, its room is kept.
     virtual void UpdateBannerAdVisibility(bool visible) = 0;
@@ -36,6 +64,7 @@ public:
 
     // In canvas units
     virtual float GetHeight() const = 0;
+    virtual float GetWidth() const = 0;
     float GetTopPanelSize() const;
     float GetLeftPanelSize() const;
     float GetRightPanelSize() const;

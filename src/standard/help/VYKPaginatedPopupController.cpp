@@ -2,7 +2,14 @@
 
 #include "content/audio/Sounds.h"
 #include "engine/controls/Button.h"
+#include "engine/interface/CanvasGroup.h"
 #include "engine/text/Label.h"
+
+void VYKPaginatedPopupController::DeclareFields(FieldList& fields)
+{
+    KVNMultiLayoutPopup::DeclareFields(fields);
+    fields.Add("rootGroup", &VYKPaginatedPopupController::rootGroup);
+}
 
 void VYKPaginatedPopupController::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
 {

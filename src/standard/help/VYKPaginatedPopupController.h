@@ -11,6 +11,8 @@ class VYKPaginatedPopupController : public KVNMultiLayoutPopup<VYKPaginatedPopup
 public:
     using Action = std::function<void()>;
 
+    static void DeclareFields(FieldList& fields);
+
     void SetHeader(const Phrase& text);
     /// Listeners add up.
     void SetOnCloseButtonPressed(Action onClose) { onCloseButtonPressed.AddListener(std::move(onClose)); }
@@ -21,6 +23,8 @@ public:
     void ShowPage(int pageIndex);
     int GetCurrentPageIndex() const { return currentPageIndex; }
     int GetPageCount() const;
+    /// May be empty.
+    const Ref<CanvasGroup>& GetCanvasGroupRoot() const { return rootGroup; }
 
     /// The back key and a tap beside the popup go by the close button.
     void SetCloseButtonInteractable(bool interactable);
@@ -42,6 +46,7 @@ private:
     bool HasPage(int pageIndex) const { return pageIndex >= 0 && pageIndex < GetPageCount(); }
     void TurnPage(int step, Action listener);
 
+    Ref<CanvasGroup> rootGroup;
     int currentPageIndex = 0;
     Event<> onCloseButtonPressed;
     Action onNextButtonPressed, onPrevButtonPressed;

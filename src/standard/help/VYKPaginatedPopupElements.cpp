@@ -29,10 +29,22 @@ void VYKPaginatedPopupPage::DeclareFields(FieldList& fields)
     fields.Add("pageButton", &VYKPaginatedPopupPage::pageButton);
 }
 
+std::string VYKPaginatedPopupPage::pageButtonLabelText() const
+{
+    return pageButton && pageButton->label ? pageButton->label->text() : "";
+}
+
+void VYKPaginatedPopupPage::SetPageButtonLabelText(const Phrase& text)
+{
+    if (pageButton && pageButton->label)
+        pageButton->label->SetText(text);
+}
+
 void VYKPaginatedPopupElements::DeclareFields(FieldList& fields)
 {
     KVNMultiLayoutElementBase::DeclareFields(fields);
     fields.Need("pages", &VYKPaginatedPopupElements::pages);
+    fields.Add("rootGroup", &VYKPaginatedPopupElements::rootGroup);
     fields.Add("header", &VYKPaginatedPopupElements::header);
     fields.Add("closeButton", &VYKPaginatedPopupElements::closeButton);
     fields.Add("prevButton", &VYKPaginatedPopupElements::prevButton);
@@ -55,9 +67,19 @@ void VYKPaginatedPopupElements::Init(const Action& onClose, Action onNext, Actio
         nextButton->SetClickAction(onNextAction);
     if (prevButton)
         prevButton->SetClickAction(onPreviousAction);
+    SetPages(pages);
+}
 
+void VYKPaginatedPopupElements::SetPages(std::vector<Ref<VYKPaginatedPopupPage>> newPages)
+{
+    for (const Ref<VYKPaginatedPopupPage>& former : pages)
+        SetShown(*former, false);
+    pages = std::move(newPages);
     while (pageDotTemplate && pageDotGroup && pageDots.size() < pages.size())
         pageDots.push_back(pageDotTemplate->Instantiate(*pageDotGroup).Need<Image>());
+    for (std::size_t index = 0; index < pageDots.size(); ++index)
+        pageDots[index]->object().SetActive(index < pages.size());
+    ShowPage(0);
 }
 
 void VYKPaginatedPopupElements::ShowPage(int pageIndex)
@@ -99,14 +121,25 @@ void VYKPaginatedPopupElements::CleanUpTweeners()
 
 void VYKPaginatedPopupElements::UpdateNavigation(int pageIndex)
 {
+    shownIndex = pageIndex;
     if (pageCount)
         pageCount->SetText(Localized(LocKey::VYK_PAGE_COUNT, pageIndex + 1, pages.size()));
     for (int index = 0; index < std::ssize(pageDots); ++index)
         pageDots[index]->SetColor(index == pageIndex ? pageDotActiveColor : pageDotInactiveColor);
+    SetPrevButtonActive(pageIndex > 0);
+    SetNextButtonActive(pageIndex + 1 < std::ssize(pages));
+}
+
+void VYKPaginatedPopupElements::SetPrevButtonActive(bool isActive)
+{
     if (prevButton)
-        prevButton->object().SetActive(pageIndex > 0);
+        prevButton->object().SetActive(isActive);
+}
+
+void VYKPaginatedPopupElements::SetNextButtonActive(bool isActive)
+{
     if (nextButton)
-        nextButton->object().SetActive(pageIndex + 1 < std::ssize(pages));
+        nextButton->object().SetActive(isActive);
 }
 
 void VYKPaginatedPopupElements::DoDrag(const PointerEvent& event)

@@ -5,6 +5,7 @@
 
 #include "engine/controls/Pointer.h"
 #include "engine/data/Template.h"
+#include "engine/text/Phrase.h"
 #include "presentation/layouts/KVNMultiLayoutElement.h"
 #include "presentation/tweens/KVNTweenTracker.h"
 
@@ -21,6 +22,9 @@ public:
     static void DeclareFields(FieldList& fields);
 
     Ref<CanvasGroup> group;
+    std::string pageButtonLabelText() const;
+    void SetPageButtonLabelText(const Phrase& text);
+
     // For those who fill pages by code. Each may be missing.
     Ref<Label> pageText;
     Ref<Image> pageImage;
@@ -37,6 +41,13 @@ public:
 
     virtual void Init(const Action& onClose, Action onNext, Action onPrevious);
     const std::vector<Ref<VYKPaginatedPopupPage>>& GetPages() const { return pages; }
+    /// In place of those that the file names. The first one is shown.
+    virtual void SetPages(std::vector<Ref<VYKPaginatedPopupPage>> newPages);
+    const Ref<VYKPaginatedPopupPage>& GetDisplayedPage() const { return pages.at(shownIndex); }
+    /// May be empty.
+    const Ref<CanvasGroup>& GetRootGroup() const { return rootGroup; }
+    void SetPrevButtonActive(bool isActive);
+    void SetNextButtonActive(bool isActive);
 
     /// At once.
     void ShowPage(int pageIndex);
@@ -58,6 +69,8 @@ private:
     Vector2 RecentMovement(Vector2 movement);
 
     std::vector<Ref<VYKPaginatedPopupPage>> pages;
+    int shownIndex = 0;
+    Ref<CanvasGroup> rootGroup;
     Ref<Label> pageCount;
     TemplatePtr pageDotTemplate;
     Ref<SceneObject> pageDotGroup;

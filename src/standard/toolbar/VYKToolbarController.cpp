@@ -35,11 +35,30 @@ void VYKToolbarController::DeclareFields(FieldList& fields)
 
 void VYKToolbarController::SetButton(Slot slot, const SpritePtr& sprite, const Phrase& text, const Callback& action)
 {
-    for (const Ref<VYKToolbarElements>& elements : GetInstancedLayouts())
-    {
-        elements->SetButton(slot, sprite, text);
-        elements->GetToolbarButton(slot).SetClickAction(action);
-    }
+    ForEachLayout([&](VYKToolbarElements& elements) { elements.SetButton(slot, sprite, text); });
+    SetButtonCallback(slot, action);
+}
+
+void VYKToolbarController::SetButtonCallback(Slot slot, const Callback& action)
+{
+    ForEachLayout([&](VYKToolbarElements& elements) { elements.SetButtonCallback(slot, action); });
+}
+
+void VYKToolbarController::SetButtonSprite(Slot slot, const SpritePtr& sprite)
+{
+    ForEachLayout([&](VYKToolbarElements& elements) { elements.SetButtonSprite(slot, sprite); });
+}
+
+void VYKToolbarController::SetPressReleaseToolbarButtonCallbacks(
+    Slot slot, const Callback& onPress, const Callback& onRelease)
+{
+    ForEachLayout([&](VYKToolbarElements& elements)
+        { elements.SetPressReleaseToolbarButtonCallbacks(slot, onPress, onRelease); });
+}
+
+void VYKToolbarController::ShowToolbarButton(Slot slot, bool show)
+{
+    ForEachLayout([&](VYKToolbarElements& elements) { elements.ShowToolbarButton(slot, show); });
 }
 
 void VYKToolbarController::SetButtonInteractable(Slot slot, bool allow)
@@ -58,15 +77,23 @@ void VYKToolbarController::SetButtonFlashing(Slot slot, bool flashing)
     ForEachLayout([&](VYKToolbarElements& elements) { elements.SetButtonFlashing(slot, flashing); });
 }
 
+void VYKToolbarController::SetButtonFlashData(Slot slot, const VYKToolbarElements::ButtonFlashData& data)
+{
+    ForEachLayout([&](VYKToolbarElements& elements) { elements.SetButtonFlashData(slot, data); });
+}
+
 void VYKToolbarController::AttachButtonBadge(Slot slot, const Template& badgeTemplate)
 {
     for (const Ref<VYKToolbarElements>& elements : GetInstancedLayouts())
-        KVNBadge::Attach(badgeTemplate, elements->GetToolbarButton(slot).object());
+        if (const Ref<KVNSkribButton>& button = elements->GetToolbarButton(slot))
+            KVNBadge::Attach(badgeTemplate, button->object());
 }
 
 void VYKToolbarController::RemoveButtonBadge(Slot slot)
 {
-    ForEachLayout([&](VYKToolbarElements& elements) { KVNBadge::Remove(elements.GetToolbarButton(slot).object()); });
+    for (const Ref<VYKToolbarElements>& elements : GetInstancedLayouts())
+        if (const Ref<KVNSkribButton>& button = elements->GetToolbarButton(slot))
+            KVNBadge::Remove(button->object());
 }
 
 void VYKToolbarController::ToggleToolbar(Callback onCompletion)
@@ -155,6 +182,11 @@ void VYKToolbarController::HandleLayoutChanged(const KVNLayout& layout)
 {
     KVNMultiLayoutUI::HandleLayoutChanged(layout);
     currentOrientation = layout.orientation;
+    ApplyOffsetToCurrentLayout();
+}
+
+void VYKToolbarController::ApplyOffsetToCurrentLayout()
+{
     currentlyDisplayedElement()->rect().SetAnchoredPosition(GetOffsetForOrientation(currentOrientation));
 }
 

@@ -20,9 +20,16 @@ public:
     static void DeclareFields(FieldList& fields);
 
     void SetButton(Slot slot, const SpritePtr& sprite, const Phrase& text, const Callback& action);
+    void SetButtonCallback(Slot slot, const Callback& action);
+    /// Its size stays.
+    void SetButtonSprite(Slot slot, const SpritePtr& sprite);
+    void SetPressReleaseToolbarButtonCallbacks(Slot slot, const Callback& onPress, const Callback& onRelease);
+    void ShowToolbarButton(Slot slot, bool show);
     void SetButtonInteractable(Slot slot, bool allow);
     void SetAllButtonsInteractable(bool allow);
     void SetButtonFlashing(Slot slot, bool flashing);
+    /// Holds from its next flashing on.
+    void SetButtonFlashData(Slot slot, const VYKToolbarElements::ButtonFlashData& data);
     void AttachButtonBadge(Slot slot, const Template& badgeTemplate);
     void RemoveButtonBadge(Slot slot);
 
@@ -38,6 +45,7 @@ public:
     float GetTopPositionForLayout(const KVNLayout& layout) const;
     virtual float GetSidePanelSize() const;
     /// Its distance from the screen's edge.
+    virtual void ApplyOffsetToCurrentLayout();
     virtual Vector2 GetOffsetForOrientation(LayoutOrientations orientation) const;
 
     void HandleLayoutChanged(const KVNLayout& layout) override;

@@ -12,17 +12,12 @@ REGISTER_COMPONENT(VYKToolbarElements);
 
 namespace
 {
-constexpr float BUTTON_FLASH_DEFAULT_INTENSITY = 0.7f;
-constexpr float BUTTON_FLASH_DEFAULT_CYCLE_SECS = 1.5f;
-constexpr float BUTTON_FLASH_DEFAULT_FULL_FLASH_TIME = 0.2f;
-
-void Flash(const KVNSkribButton& button)
+void ReplaceListeners(UIEvent<>& event, const std::function<void()>& listener)
 {
-    auto* flasher = button.GetComponent<KVNImageFlasher>();
-    if (!flasher)
-        return KVNLogger::LogError("Attempted to flash a button that has no KVNImageFlasher component.");
-    flasher->SetFlashing(true, BUTTON_FLASH_DEFAULT_INTENSITY, BUTTON_FLASH_DEFAULT_CYCLE_SECS,
-        BUTTON_FLASH_DEFAULT_FULL_FLASH_TIME, /*blockFrameRateLimiter*/ false);
+    event.boundOperations = {};
+    event.ClearAll();
+    if (listener)
+        event.AddListener(listener);
 }
 
 void ExchangePlaces(UIRect& first, UIRect& second)
@@ -40,65 +35,118 @@ void VYKToolbarElements::DeclareFields(FieldList& fields)
     fields.Add("layoutType", &VYKToolbarElements::_layoutType);
     fields.Need("toolbarContainerRect", &VYKToolbarElements::_toolbarContainerRect);
     fields.Need("buttonParent", &VYKToolbarElements::buttonParent);
-    fields.Need("farLeftButton", &VYKToolbarElements::farLeftButton);
-    fields.Need("midLeftButton", &VYKToolbarElements::midLeftButton);
-    fields.Need("centerButton", &VYKToolbarElements::centerButton);
-    fields.Need("midRightButton", &VYKToolbarElements::midRightButton);
-    fields.Need("farRightButton", &VYKToolbarElements::farRightButton);
+    fields.Add("farLeftButton", &VYKToolbarElements::farLeftButton);
+    fields.Add("midLeftButton", &VYKToolbarElements::midLeftButton);
+    fields.Add("centerButton", &VYKToolbarElements::centerButton);
+    fields.Add("midRightButton", &VYKToolbarElements::midRightButton);
+    fields.Add("farRightButton", &VYKToolbarElements::farRightButton);
 }
 
-KVNSkribButton& VYKToolbarElements::GetToolbarButton(VYKToolbarButtonSlot slot) const
+const Ref<KVNSkribButton>& VYKToolbarElements::GetToolbarButton(VYKToolbarButtonSlot slot) const
 {
     switch (slot)
     {
     case VYKToolbarButtonSlot::FarLeft:
-        return *farLeftButton;
+        return farLeftButton;
     case VYKToolbarButtonSlot::MidLeft:
-        return *midLeftButton;
+        return midLeftButton;
     case VYKToolbarButtonSlot::MidRight:
-        return *midRightButton;
+        return midRightButton;
     case VYKToolbarButtonSlot::FarRight:
-        return *farRightButton;
+        return farRightButton;
     default:
-        return *centerButton;
+        return centerButton;
     }
 }
 
 void VYKToolbarElements::SetButton(VYKToolbarButtonSlot slot, const SpritePtr& sprite, const Phrase& text)
 {
-    KVNSkribButton& button = GetToolbarButton(slot);
-    if (button.label)
-        button.label->SetText(text);
+    const Ref<KVNSkribButton>& button = GetToolbarButton(slot);
+    if (!button)
+        return;
+    if (button->label)
+        button->label->SetText(text);
     if (!sprite)
         return;
 
-    Image& image = button.targetGraphic->Need<Image>();
-    const float height = image.rect().sizeDelta().y;
-    image.SetSprite(sprite);
-    image.rect().SetSizeDelta({height * sprite->textureRect.width / sprite->textureRect.height, height});
+    UIRect& picture = button->targetGraphic->rect();
+    const float height = picture.sizeDelta().y;
+    SetButtonSprite(slot, sprite);
+    picture.SetSizeDelta({height * sprite->textureRect.width / sprite->textureRect.height, height});
+}
+
+void VYKToolbarElements::SetButtonSprite(VYKToolbarButtonSlot slot, const SpritePtr& sprite)
+{
+    if (const Ref<KVNSkribButton>& button = GetToolbarButton(slot))
+        button->targetGraphic->Need<Image>().SetSprite(sprite);
+}
+
+void VYKToolbarElements::SetButtonCallback(VYKToolbarButtonSlot slot, const std::function<void()>& action)
+{
+    if (const Ref<KVNSkribButton>& button = GetToolbarButton(slot))
+        button->SetClickAction(action);
+}
+
+void VYKToolbarElements::SetPressReleaseToolbarButtonCallbacks(
+    VYKToolbarButtonSlot slot, const std::function<void()>& onPress, const std::function<void()>& onRelease)
+{
+    auto* button = dynamic_cast<KVNPressReleaseSkribButton*>(GetToolbarButton(slot).get());
+    if (!button)
+        return;
+    ReplaceListeners(button->onPress, onPress);
+    ReplaceListeners(button->onRelease, onRelease);
+}
+
+void VYKToolbarElements::ShowToolbarButton(VYKToolbarButtonSlot slot, bool show)
+{
+    if (const Ref<KVNSkribButton>& button = GetToolbarButton(slot))
+        button->object().SetActive(show);
 }
 
 void VYKToolbarElements::SetButtonInteractable(VYKToolbarButtonSlot slot, bool allow)
 {
-    KVNSkribButton& button = GetToolbarButton(slot);
-    button.SetInteractable(allow);
+    const Ref<KVNSkribButton>& button = GetToolbarButton(slot);
+    if (!button)
+        return;
+    button->SetInteractable(allow);
     if (flashingButtons.contains(slot))
-        Flash(button);
+        Flash(slot);
 }
 
 void VYKToolbarElements::SetButtonFlashing(VYKToolbarButtonSlot slot, bool flashing)
 {
-    const KVNSkribButton& button = GetToolbarButton(slot);
+    const Ref<KVNSkribButton>& button = GetToolbarButton(slot);
+    if (!button)
+        return;
     if (flashing)
     {
         flashingButtons.insert(slot);
-        if (button.isInteractable())
-            Flash(button);
+        if (button->isInteractable())
+            Flash(slot);
         return;
     }
     flashingButtons.erase(slot);
-    if (auto* flasher = button.GetComponent<KVNImageFlasher>())
+    if (auto* flasher = button->GetComponent<KVNImageFlasher>())
         flasher->SetFlashing(false);
+}
+
+void VYKToolbarElements::Flash(VYKToolbarButtonSlot slot)
+{
+    auto* flasher = GetToolbarButton(slot)->GetComponent<KVNImageFlasher>();
+    if (!flasher)
+        return KVNLogger::LogError("Attempted to flash a button that has no KVNImageFlasher component.");
+    const ButtonFlashData& data = FlashDataFor(slot);
+    flasher->SetFlashing(true, data.fullIntensity, data.flashCycleDurSecs, data.flashFullIntesityTime,
+        /*blockFrameRateLimiter*/ false);
+}
+
+VYKToolbarElements::ButtonFlashData& VYKToolbarElements::FlashDataFor(VYKToolbarButtonSlot slot)
+{
+    const auto index = static_cast<std::size_t>(slot);
+    if (index < flashData.size())
+        return flashData[index];
+    KVNLogger::LogErrorFormat("VYKToolbarElements - Unable to get flash data for button: {0}", static_cast<int>(slot));
+    return flashData[0];
 }
 
 void VYKToolbarElements::HandleHandednessChanged(KVNHandedness handedness)

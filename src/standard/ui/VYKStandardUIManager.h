@@ -18,9 +18,11 @@ class VYKListViewController;
 class VYKMessageBoxController;
 class VYKPlayMenuController;
 class VYKProgressionController;
+class VYKResultsController;
 class VYKToastSystem;
 class VYKToolbarController;
 class VYKVictoryAnimation;
+enum class VYKToolbarButtonSlot;
 
 /// The screens that every game of the framework has, and how they are opened and closed.
 ///
@@ -58,6 +60,7 @@ public:
     virtual void SetHUDButtonsInteractable(bool allow);
     void SetHeaderButtonsInteractable(bool allow);
     void SetToolbarButtonsInteractable(bool allow);
+    void SetToolbarButtonInteractable(VYKToolbarButtonSlot slot, bool allow);
     /// Whether a touch on that pixel is meant for the bars or the loading screen, not for the board.
     virtual bool IsScreenPointBlockedByUI(Vector2 screenPoint) const;
     /// Empty in a scene without bars.
@@ -68,6 +71,10 @@ public:
     virtual void HandleGoalsButtonPressed() {}
     /// A screen that had its own world has gone.
     virtual void ReloadGameBackground() {}
+
+    // The results of a game. A game with a screen of its own has no use for them.
+    VYKResultsController& ShowResultsScreen(Callback onShown = {});
+    void DismissResultsScreen(Callback onDismissed = {});
 
     // The trays of the maker's other games. A game makes them; this class only knows where they are.
     /// For screens that make way for the More Games tray; null in a game that doesn't want them to.
@@ -105,7 +112,7 @@ public:
     void ShowAdNotAvailableMessage(Callback onConfirm = {}) override;
     void ShowNoSkippingAdMessage(Callback onConfirm = {}) override;
     void ShowDisableDontKeepActivitiesPrompt(Callback onDismissed = {});
-    virtual void ShowResetStatisticsPrompt() = 0;
+    virtual void ShowResetStatisticsPrompt();
 
     // List menus. A phone lays one over the other; a tablet shows one at a time, and goes back the way it came.
     virtual void ShowSettingsMenu(Callback onShown = {});
@@ -119,12 +126,17 @@ public:
     void DismissUserDataRightsSettings();
     /// Handed in by the application manager. Without it the legal list doesn't offer the player's data.
     Ref<VYKIUserDataRightsFlows> userDataRightsFlows;
+    VYKListViewController& CreateListViewController();
     /// Not shown yet. Without a text of its own the button says "Done".
     VYKListViewController& CreateASettingsMenu(const Phrase& title, const VYKListViewEntries& rows, Callback onDone,
+        const Phrase& buttonText = {}, bool destroyOnDismiss = false);
+    VYKListViewController& CreateAndShowListView(const Phrase& title, const VYKListViewEntries& rows, Callback onDone,
         const Phrase& buttonText = {}, bool destroyOnDismiss = false);
 
     // Toasts
     VYKToastSystem& GetToastSystem();
+    /// The oldest one that waits is forgotten.
+    void DequeueNextToast();
     bool CanEnqueueToast(const VYKToastBaseConfig&) const override { return false; }
     bool CanDisplayToast() const override;
     bool PerUpdateCanDismissToast() const override;
@@ -163,6 +175,8 @@ protected:
     void HandleViewPushAnimationStarted(bool playDefaultSound) override;
     void HandleViewPopAnimationStarted(bool playDefaultSound) override;
     void HandlePushedView(KVNIPresentableUIView& view) override;
+    /// It comes where none was.
+    virtual void HandleFirstViewPushed() {}
     void HandleViewThatWillBeDismissed(KVNIPresentableUIView& view) override;
     void UpdateDisplayedUILayout(const KVNLayout& layout) override;
     void HandlePoppedView(KVNIPresentableUIView& view) override;
@@ -182,6 +196,7 @@ protected:
     // Message boxes, list menus and toasts
     virtual VYKListViewEntries GetSettingsMenuEntries() = 0;
     virtual VYKListViewEntries GetStatisticsMenuEntries() = 0;
+    virtual void HandleResetStatistics() = 0;
     void RefreshStatisticsMenu();
     /// The game names its kinds of toast here.
     virtual void SetupToastSystem() {}
@@ -189,7 +204,8 @@ protected:
     Ref<VYKListViewController> settingsMenu, statisticsMenu, legalSettings, userDataRightsSettings;
     Ref<VYKToastSystem> toastSystem;
 
-    // The victory banner
+    // The end of a game
+    Ref<VYKResultsController> resultsScreen;
     Ref<VYKVictoryAnimation> youWinAnimUI;
 
     // Experience and levels

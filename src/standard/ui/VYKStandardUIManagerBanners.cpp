@@ -66,8 +66,11 @@ void VYKStandardUIManager::CheckIfNeedToShowBannerAd(KVNIPresentableUIView* view
 
 void VYKStandardUIManager::HandlePushedView(KVNIPresentableUIView& view)
 {
+    const bool isFirst = !WillAnyViewBeShowing();
     KVNUIManager::HandlePushedView(view);
     CheckIfNeedToShowBannerAd(&view);
+    if (isFirst)
+        HandleFirstViewPushed();
 }
 
 void VYKStandardUIManager::HandleViewThatWillBeDismissed(KVNIPresentableUIView& view)

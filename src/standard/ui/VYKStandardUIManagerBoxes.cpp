@@ -1,10 +1,11 @@
-// VYKStandardUIManager's chapter on message boxes and toasts.
+// VYKStandardUIManager's chapter on message boxes, results and toasts.
 
 #include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "device/KVNUtils.h"
 #include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/results/VYKResultsController.h"
 #include "standard/toasts/VYKToastSystem.h"
 #include "standard/ui/VYKLoadingScreenState.h"
 #include "standard/ui/VYKStandardUIManager.h"
@@ -72,6 +73,40 @@ void VYKStandardUIManager::ShowDisableDontKeepActivitiesPrompt(Callback onDismis
                  .SetButton1(LocKey::VYK_MAYBE_LATER, onDismissed, ButtonColor::Blue)
                  .SetButton2(LocKey::VYK_OPEN, open, ButtonColor::Blue)
                  .SetCancelAction(onDismissed));
+}
+
+void VYKStandardUIManager::ShowResetStatisticsPrompt()
+{
+    const auto reset = [this]
+    {
+        HandleResetStatistics();
+        RefreshStatisticsMenu();
+    };
+    ShowView(CreateMessageBox()
+                 .SetTitle(LocKey::VYK_RESET)
+                 .SetMainText(LocKey::VYK_RESET_WARNING)
+                 .SetImage("img_messagebox_warning")
+                 .SetButton1(LocKey::VYK_YES, WhileAlive(this, reset), ButtonColor::Red)
+                 .SetButton2(LocKey::VYK_NO, {}, ButtonColor::Blue));
+}
+
+VYKResultsController& VYKStandardUIManager::ShowResultsScreen(Callback onShown)
+{
+    VYKResultsController& screen = GetOrInstantiate(resultsScreen, lazyLoadingDefinitions().resultsScreenPath);
+    ShowView(screen, /*tweener*/ nullptr, std::move(onShown));
+    return screen;
+}
+
+void VYKStandardUIManager::DismissResultsScreen(Callback onDismissed)
+{
+    if (resultsScreen)
+        DismissViewAndGoOn(&*resultsScreen, std::move(onDismissed));
+}
+
+void VYKStandardUIManager::DequeueNextToast()
+{
+    if (toastSystem)
+        toastSystem->DequeueNextToast();
 }
 
 VYKToastSystem& VYKStandardUIManager::GetToastSystem()

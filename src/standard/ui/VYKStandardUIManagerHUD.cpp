@@ -69,6 +69,8 @@ void VYKStandardUIManager::SetHUDVisible(bool visible)
             });
     };
     SetToolbarShowing(visible, visible ? Callback() : putAway(*toolbar));
+    if (!visible && currentLayout().orientation == LayoutOrientations::Landscape)
+        header->SetStatsContainerVisiblity(/*show*/ false, /*animate*/ true);
     header->SetVisibility(visible, /*animated*/ true, visible ? Callback() : putAway(*header));
     if (playfieldButton)
         playfieldButton->SetButtonVisible(visible);
@@ -117,6 +119,11 @@ void VYKStandardUIManager::SetHeaderButtonsInteractable(bool allow)
 void VYKStandardUIManager::SetToolbarButtonsInteractable(bool allow)
 {
     toolbar->SetAllButtonsInteractable(allow);
+}
+
+void VYKStandardUIManager::SetToolbarButtonInteractable(VYKToolbarButtonSlot slot, bool allow)
+{
+    toolbar->SetButtonInteractable(slot, allow);
 }
 
 bool VYKStandardUIManager::IsScreenPointBlockedByUI(Vector2 screenPoint) const

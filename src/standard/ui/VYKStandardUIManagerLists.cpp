@@ -17,10 +17,23 @@ std::shared_ptr<VYKListViewEntryModelLink> LegalRow(std::string id, LocKey name,
 }
 }  // namespace
 
+VYKListViewController& VYKStandardUIManager::CreateListViewController()
+{
+    return InstantiateMultiLayoutUI<VYKListViewController>(lazyLoadingDefinitions().listViewPath);
+}
+
+VYKListViewController& VYKStandardUIManager::CreateAndShowListView(const Phrase& title, const VYKListViewEntries& rows,
+    Callback onDone, const Phrase& buttonText, bool destroyOnDismiss)
+{
+    VYKListViewController& menu = CreateASettingsMenu(title, rows, std::move(onDone), buttonText, destroyOnDismiss);
+    ShowView(menu);
+    return menu;
+}
+
 VYKListViewController& VYKStandardUIManager::CreateASettingsMenu(const Phrase& title, const VYKListViewEntries& rows,
     Callback onDone, const Phrase& buttonText, bool destroyOnDismiss)
 {
-    auto& menu = InstantiateMultiLayoutUI<VYKListViewController>(lazyLoadingDefinitions().listViewPath);
+    VYKListViewController& menu = CreateListViewController();
     menu.SetLabelStrings(title, buttonText.empty() ? LocKey::VYK_DONE : buttonText);
     menu.AddEntries(rows);
     menu.delOnDoneButtonPressed = std::move(onDone);

@@ -1,0 +1,98 @@
+#include "gallery/StandardPage.h"
+
+#include "Player.h"
+#include "engine/system/Keyboard.h"
+#include "engine/text/Label.h"
+#include "gallery/GalleryAssets.h"
+#include "standard/header/VYKHeaderController.h"
+#include "standard/header/VYKHeaderField.h"
+#include "standard/results/VYKResultsElementsRow.h"
+
+namespace
+{
+/// Tries the standard screens as other games use them.
+struct Guest : GalleryAssets, Player
+{
+    Guest()
+    {
+        Open("scenes/standard.xml");
+        Wait(0.5f);
+    }
+
+    std::string TextOf(std::string_view name) { return Find(name)->Need<Label>().text(); }
+    std::string Moves() { return TextOf("values/value/number"); }
+    VYKHeaderController& header() { return Find("header")->Need<VYKHeaderController>(); }
+};
+}  // namespace
+
+TEST_F(Guest, SeesNamedValuesInTheHeader)
+{
+    Tap("buttons/move");
+    Tap("buttons/move");
+    NextFrame();
+    EXPECT_EQ(Moves(), "2");
+
+    const UIRect& name = Find("values/value/name")->Need<UIRect>();
+    const float besideAnother = name.size().x;
+    EXPECT_GT(PlaceOf("values/value/name").y, PlaceOf("values/value/number").y) << "two stand above their values";
+    header().SetFieldVisibility(1, false);
+    NextFrame();
+    EXPECT_GT(name.size().x + Find("values/value/number")->Need<UIRect>().size().x, besideAnother);
+    EXPECT_LT(PlaceOf("values/value/name").x, PlaceOf("values/value/number").x) << "one stands beside it";
+}
+
+TEST_F(Guest, TypesANameAlsoWhileThePhoneTurns)
+{
+    Tap("buttons/name");
+    Wait(1);
+    Tap("question/input");
+    for (int letter = 0; letter < 3; ++letter)
+        PressKey(EditKey::Backspace);
+    NextFrame();
+    EXPECT_FALSE(CanTouch("question/button1"));
+    EXPECT_TRUE(Sees("question/error"));
+
+    Type("Mi4nka");
+    NextFrame();
+    Turn(ScreenOrientation::LandscapeLeft);
+    Wait(0.5f);
+    Tap("question/button1");
+    Wait(1);
+    Turn(ScreenOrientation::Portrait);
+    Wait(0.5f);
+    const auto names = world.root().GetComponentsInChildren<VYKHeaderField>();
+    EXPECT_EQ(names.back()->valueLabel->text(), "Minka") << "digits are refused";
+}
+
+TEST_F(Guest, WatchesTheResultsCountUp)
+{
+    for (int move = 0; move < 3; ++move)
+        Tap("buttons/move");
+    Tap("buttons/results");
+    Wait(0.5f);
+    EXPECT_EQ(TextOf("row1/best"), "0");
+    EXPECT_FALSE(Sees("row3")) << "the table has two rows";
+    EXPECT_TRUE(Sees("gameResults/record"));
+    Wait(0.3f);
+    EXPECT_TRUE(Hears("resultsScoreCountUp"));
+    Wait(1.2f);
+    EXPECT_EQ(TextOf("row1/now"), "3");
+    EXPECT_EQ(TextOf("row1/best"), "42");
+    EXPECT_EQ(TextOf("row2/best"), "0:59");
+
+    auto& row = Find("row1")->Need<VYKResultsElementsRow>();
+    row.StartStarRotation(/*secondsPerTurn*/ 2);
+    Wait(1);
+    EXPECT_TRUE(Sees("row1/star"));
+    row.StopStarRotation();
+
+    PressBack();
+    Wait(0.6f);
+    EXPECT_FALSE(Sees("gameResults")) << "the back key is the first button";
+    EXPECT_EQ(Moves(), "3");
+    Tap("buttons/results");
+    Wait(0.6f);
+    Tap("gameResults/next");
+    Wait(0.6f);
+    EXPECT_EQ(Moves(), "0");
+}
