@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/Template.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+#include "presentation/layouts/KVNLayout.h"
+
+/// Where the screens of the leagues lie. Each may be missing.
+class VYKLeaguesFramletDefinitions : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    /// Null when none suits.
+    TemplatePtr GetHubFooterForLayout(const KVNLayout& layout) const;
+    /// The first one whose `T` is made for that layout, or null.
+    template <class T>
+    static TemplatePtr GetEligibleFramletForLayout(const std::vector<TemplatePtr>& framlets, const KVNLayout& layout)
+    {
+        for (const TemplatePtr& framlet : framlets)
+            if (const T* sample = framlet->root().GetComponent<T>())
+                if (KVNLayout::IsMatch(sample->layoutType(), layout))
+                    return framlet;
+        return nullptr;
+    }
+
+    TemplatePath leaguesHubControllerFramlet;
+    /// One for each kind of layout.
+    std::vector<TemplatePtr> leaguesHubFooterFramlets;
+    TemplatePath leaguesInfoPopupFramlet, leaguesPromotedFramlet, leaguesTallyBadgeFramlet;
+};

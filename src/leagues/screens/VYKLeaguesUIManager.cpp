@@ -1,0 +1,154 @@
+#include "leagues/screens/VYKLeaguesUIManager.h"
+
+#include "engine/interface/Image.h"
+#include "engine/text/Label.h"
+#include "leagues/rules/VYKLeaguesManager.h"
+#include "leagues/screens/VYKLeaguesFramletDefinitions.h"
+#include "leagues/screens/VYKLeaguesHubController.h"
+#include "leagues/screens/VYKLeaguesPointsTallyBadge.h"
+#include "leagues/screens/VYKLeaguesPromotionController.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "standard/help/VYKFTUEHelpController.h"
+
+void VYKLeaguesUIManager::InitUI()
+{
+    const Ref<VYKLeaguesFramletDefinitions> definitions = VYKLeaguesManager::instance()->GetLeaguesFramletDefs();
+    if (!definitions)
+        return KVNLogger::LogError("Leagues Framlet Definitions are missing.");
+
+    KVNUIManager& screens = *KVNUIManager::instance();
+    if (definitions->leaguesHubControllerFramlet)
+        _leaguesHubController =
+            screens.InstantiateMultiLayoutUI<VYKLeaguesHubController>(definitions->leaguesHubControllerFramlet);
+    if (definitions->leaguesTallyBadgeFramlet)
+        _leaguesPointsTallyBadge = definitions->leaguesTallyBadgeFramlet.Load()
+                                       ->Instantiate(screens.GetUiRoot().object())
+                                       .Need<VYKLeaguesPointsTallyBadge>();
+    screens.onLayoutChanged.Subscribe(this, &VYKLeaguesUIManager::HandleLayoutChanged);
+}
+
+void VYKLeaguesUIManager::HandleLayoutChanged(const KVNLayout& /*currentLayout*/)
+{
+    if (_leaguesPointsTallyBadge)
+        _leaguesPointsTallyBadge->CancelTransitionAnimation();
+}
+
+// The hub
+
+void VYKLeaguesUIManager::ShowLeaguesHubUI(bool endGameFlowAnimations)
+{
+    if (!VYKLeaguesManager::IsLeaguesEnabled() || !_leaguesHubController)
+        return;
+    VYKLeaguesManager& leagues = *VYKLeaguesManager::instance();
+    RefreshHubUI(/*shouldScrollToPlayer*/ false, endGameFlowAnimations);
+    KVNUIManager::instance()->ShowView(*_leaguesHubController, nullptr,
+        WhileAlive(this, [this, endGameFlowAnimations] { OnHubShown(endGameFlowAnimations); }));
+    // The points fly over the hub, which lies on top now.
+    if (_leaguesPointsTallyBadge && _leaguesPointsTallyBadge->isTransitioning())
+        _leaguesPointsTallyBadge->ForcePointsTallyBadgeToTop();
+    leagues.LogLeaguesHubUIShown();
+    leagues.PlayAudio(LeaguesAudioType::HubWindowAppear);
+    if (!endGameFlowAnimations)
+        leagues.CheckForMissedPromotionFlow();
+}
+
+void VYKLeaguesUIManager::OnHubShown(bool endGameFlowAnimations)
+{
+    // One popup after the other: the hub explains itself once the new tier has been cheered.
+    if (!endGameFlowAnimations && !leaguesPromotedController && VYKLeaguesManager::IsLeaguesEnabled())
+        VYKLeaguesManager::instance()->ShowLeaguesInfoPopupIfNeeded();
+}
+
+void VYKLeaguesUIManager::SetupLeaguesHubUIAnimation()
+{
+    if (_leaguesHubController)
+        _leaguesHubController->HandleEndGameLeaguesHubAnimation();
+}
+
+void VYKLeaguesUIManager::RefreshHubUI(bool shouldScrollToPlayer, bool needsToPlayRankAnimation)
+{
+    if (_leaguesHubController && VYKLeaguesManager::instance())
+        _leaguesHubController->RefreshHub(shouldScrollToPlayer, needsToPlayRankAnimation);
+}
+
+void VYKLeaguesUIManager::TriggerHubControllerNextGameAnimation()
+{
+    if (_leaguesHubController)
+        _leaguesHubController->SetupCurrentLayoutNextGameAnimation();
+}
+
+void VYKLeaguesUIManager::HubNewRankAnimation()
+{
+    if (_leaguesHubController)
+        _leaguesHubController->TriggerAnimateParticipantsNewRankPositions();
+}
+
+void VYKLeaguesUIManager::UpdateLeaguesAvatarUINickname(const Phrase& nickname)
+{
+    if (_leaguesHubController)
+        _leaguesHubController->UpdatePlayersNicknameInHubs(nickname);
+}
+
+TemplatePtr VYKLeaguesUIManager::GetLeaguesHubNextGameFooter(const KVNLayout& layoutType) const
+{
+    const auto& definitions = VYKLeaguesManager::instance()->GetLeaguesFramletDefs();
+    return definitions ? definitions->GetHubFooterForLayout(layoutType) : nullptr;
+}
+
+// How to play
+
+void VYKLeaguesUIManager::ShowLeaguesInfoPopup()
+{
+    VYKLeaguesManager& leagues = *VYKLeaguesManager::instance();
+    const auto& definitions = leagues.GetLeaguesFramletDefs();
+    if (!definitions || !definitions->leaguesInfoPopupFramlet)
+        return;
+    auto& popup =
+        KVNUIManager::instance()->InstantiateMultiLayoutUI<VYKFTUEHelpController>(definitions->leaguesInfoPopupFramlet);
+    FillInfoPopup(popup);
+    popup.SetKeepOpenUntilEnd(false);
+    popup.ShowPage(0);
+    popup.SetOnCloseButtonPressed(WhileAlive(&popup, [&popup] { KVNUIManager::instance()->DismissView(popup); }));
+    KVNUIManager::instance()->ShowView(popup);
+    leagues.LogLeaguesFTUEShown();
+}
+
+void VYKLeaguesUIManager::FillInfoPopup(VYKFTUEHelpController& popup) const
+{
+    const VYKLeaguesConfiguration& configuration = VYKLeaguesManager::instance()->GetLeaguesConfiguration();
+    popup.ForEachLayout(
+        [&](VYKPaginatedPopupElements& layout)
+        {
+            const VYKPaginatedPopupPage* page = layout.GetPages().empty() ? nullptr : layout.GetPages().front().get();
+            if (!page || !page->pageImage || !page->pageText)
+                return KVNLogger::LogError("Leagues - Invalid configuration for Leagues FTUE Page.");
+            page->pageText->SetText(configuration.howToPlayPopupBodyText);
+            const bool isLandscape = layout.layoutType().orientation == LayoutOrientations::Landscape;
+            const KVNStringBackedTextureAsset& picture = isLandscape && configuration.ftueImageLandscape.IsSet()
+                                                             ? configuration.ftueImageLandscape
+                                                             : configuration.ftueImageDefault;
+            page->pageImage->SetSprite(picture.LoadFromResources<Sprite>());
+        });
+}
+
+// A new tier
+
+void VYKLeaguesUIManager::ShowLeaguesPromotedPopup()
+{
+    KVNUIManager& screens = *KVNUIManager::instance();
+    if (leaguesPromotedController)
+        screens.DismissViewImmediately(*leaguesPromotedController);
+    VYKLeaguesManager::instance()->LogLeaguesPromoted();
+    const auto& definitions = VYKLeaguesManager::instance()->GetLeaguesFramletDefs();
+    if (!definitions || !definitions->leaguesPromotedFramlet)
+        return TriggerHubControllerNextGameAnimation();
+    leaguesPromotedController =
+        screens.InstantiateMultiLayoutUI<VYKLeaguesPromotionController>(definitions->leaguesPromotedFramlet);
+    screens.ShowView(*leaguesPromotedController);
+}
+
+void VYKLeaguesUIManager::DismissLeaguesPromotedPopup()
+{
+    if (leaguesPromotedController)
+        KVNUIManager::instance()->DismissView(*leaguesPromotedController);
+}
