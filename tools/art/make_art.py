@@ -7,6 +7,7 @@ from calendar_art import write_calendar
 from daily import write_daily
 from ads import write_ads
 from interface import write_interface
+from leagues import write_leagues
 from menus import write_menus
 from playfield import write_playfield
 from privacy import write_privacy
@@ -29,3 +30,4 @@ if __name__ == '__main__':
     write_calendar()
     write_promotions()
     write_seasons()
+    write_leagues()
