@@ -6,6 +6,7 @@
 #include "core/app/KVNThreadManager.h"
 #include "engine/files/Settings.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
+#include "leagues/rules/VYKLeaguesManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "seasons/SeasonsGame.h"
 #include "shell/app/VYKStandardAdManagerAppDelegate.h"
@@ -40,7 +41,7 @@ std::vector<KVNIManager*> SeasonsAppManager::FurtherManagers() const
 {
     return {KVNThreadManager::instance().get(), KVNAdManager::instance().get(), KVNAudioManager::instance().get(),
         VYKProgressionManager::instance().get(), SeasonsGame::instance().get(),
-        VYKWeeklyEventsManager::instance().get()};
+        VYKWeeklyEventsManager::instance().get(), VYKLeaguesManager::instance().get()};
 }
 
 void SeasonsAppManager::DoFirstUpdate()

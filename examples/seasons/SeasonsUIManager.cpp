@@ -3,6 +3,8 @@
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
+#include "leagues/rules/VYKLeaguesManager.h"
+#include "leagues/screens/VYKLeaguesUIManager.h"
 #include "seasons/SeasonsGame.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "standard/toolbar/VYKToolbarController.h"
@@ -28,6 +30,8 @@ void SeasonsUIManager::SetUpToolbar()
     offer(VYKToolbarButtonSlot::MidRight, "Badges",
         WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsBadgeScreen));
     offer(VYKToolbarButtonSlot::Center, LocKey::VYK_PLAY, WhileAlive(this, [this] { ShowView(GetPlayMenu()); }));
+    offer(VYKToolbarButtonSlot::FarRight, LocKey::VYK_LEAGUES,
+        [] { VYKLeaguesManager::instance()->GetUIManager().ShowLeaguesHubUI(); });
 }
 
 void SeasonsUIManager::SetUpPlayMenu()
