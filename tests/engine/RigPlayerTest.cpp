@@ -136,3 +136,32 @@ TEST_F(Figure, TellsOnceWhenAClipHasEnded)
         player.DoFrame(0.4f);
     EXPECT_EQ(numCompletions, 1);
 }
+
+TEST_F(Figure, PlaysSeveralClipsAtOnce)
+{
+    Animate("Hop", Y, 1, BODY);
+    Animate("Sink", Y, -1, BODY);
+    Animate("Nod", X, 1, HEAD);
+    player.SetRig(rig);
+    player.Play("Hop", /*isLooping*/ true);
+    player.Play("Nod", /*isLooping*/ false, /*track*/ 1);
+    player.DoFrame(0.2f);
+    EXPECT_PLACE(CornerOf(BODY, 0), 0, 1);
+    EXPECT_PLACE(CornerOf(HEAD, 0), 1, 1);
+
+    // The higher track has its way, and what waits on it begins after the clip and its delay.
+    bool hasStarted = false;
+    player.Enqueue("Sink", /*isLooping*/ false, /*track*/ 1, /*delay*/ 0.5f)->onStarted = [&] { hasStarted = true; };
+    for (const float seconds : {0.7f, 0.4f})
+        player.DoFrame(seconds);
+    EXPECT_FALSE(hasStarted);
+    for (const float seconds : {0.3f, 0.2f})
+        player.DoFrame(seconds);
+    EXPECT_TRUE(hasStarted);
+    EXPECT_PLACE(CornerOf(BODY, 0), 0, -1);
+    EXPECT_EQ(player.GetPlaying("Nod"), nullptr);
+
+    player.StopTrack(1);
+    EXPECT_PLACE(CornerOf(BODY, 0), 0, 1);
+    EXPECT_EQ(player.GetPlaying(1), nullptr);
+}

@@ -27,7 +27,8 @@ float NimbrelSpineSkinInterface::PlayAnimationForState(CatAnimationState state, 
     if (!spineController)
         return 0;
     const auto shown = state == CatAnimationState::None ? CatAnimationState::Neutral : state;
-    const auto entry = spineController->PlayAnimationImmediately("Cat_" + std::string(NameOf(shown)), loop);
+    const auto entry =
+        spineController->PlayAnimationImmediately("Cat_" + std::string(NameOf(shown)), /*track*/ 0, loop);
     if (!entry)
         return 0;
     if (onComplete)

@@ -34,8 +34,7 @@ RigPlayer* RigPlayer::FindIn(const SceneObject& object)
 void RigPlayer::SetRig(std::shared_ptr<const Rig> rig)
 {
     _rig = std::move(rig);
-    animation = nullptr;
-    playing.reset();
+    tracks.clear();
     if (!_rig)
         return;
 
@@ -67,32 +66,87 @@ void RigPlayer::SetRig(std::shared_ptr<const Rig> rig)
     }
 }
 
-std::shared_ptr<RigPlayer::Playing> RigPlayer::Play(std::string_view name, bool isLooping)
+std::optional<RigPlayer::Track::Entry> RigPlayer::MakeEntry(
+    std::string_view name, bool isLooping, int track, float delay) const
 {
-    const Rig::Animation* next = _rig ? _rig->FindAnimation(name) : nullptr;
-    if (!next)
-        return nullptr;
+    const Rig::Animation* animation = _rig ? _rig->FindAnimation(name) : nullptr;
+    if (!animation)
+        return std::nullopt;
+    const Playing playing{animation->clip->name, track, animation->clip->length / _rig->pace, isLooping};
+    return Track::Entry{animation, std::make_shared<Playing>(playing), delay};
+}
 
-    blendedSeconds = animation ? 0 : BLEND_SECONDS;
-    std::swap(startPoses, poses);
-    animation = next;
-    seconds = 0;
-    playing = std::make_shared<Playing>(Playing{next->clip->name, next->clip->length / _rig->pace, isLooping});
-    PoseAt(0);
-    return playing;
+std::vector<RigPlayer::Track>::iterator RigPlayer::FindTrack(int index)
+{
+    return std::ranges::lower_bound(tracks, index, {}, &Track::index);
+}
+
+std::shared_ptr<RigPlayer::Playing> RigPlayer::Play(std::string_view name, bool isLooping, int track)
+{
+    const auto entry = MakeEntry(name, isLooping, track, 0);
+    if (!entry)
+        return nullptr;
+    Begin(track, *entry);
+    return entry->playing;
+}
+
+void RigPlayer::Begin(int index, Track::Entry entry)
+{
+    StartBlending();
+    const auto place = FindTrack(index);
+    if (place != tracks.end() && place->index == index)
+        *place = {index, std::move(entry), {}};
+    else
+        tracks.insert(place, {index, std::move(entry), {}});
+    Pose();
+}
+
+std::shared_ptr<RigPlayer::Playing> RigPlayer::Enqueue(std::string_view name, bool isLooping, int track, float delay)
+{
+    const auto place = FindTrack(track);
+    if (place == tracks.end() || place->index != track)
+        return Play(name, isLooping, track);
+    const auto entry = MakeEntry(name, isLooping, track, delay);
+    if (!entry)
+        return nullptr;
+    place->next.push_back(*entry);
+    return entry->playing;
+}
+
+std::shared_ptr<RigPlayer::Playing> RigPlayer::GetPlaying(int track) const
+{
+    const auto found = std::ranges::find(tracks, track, &Track::index);
+    return found == tracks.end() ? nullptr : found->now.playing;
+}
+
+std::shared_ptr<RigPlayer::Playing> RigPlayer::GetPlaying(std::string_view name) const
+{
+    const auto found = std::ranges::find(tracks, name, [](const Track& track) { return track.now.playing->name; });
+    return found == tracks.end() ? nullptr : found->now.playing;
+}
+
+void RigPlayer::StopTrack(int track)
+{
+    std::erase_if(tracks, [track](const Track& each) { return each.index == track; });
+    Pose();
 }
 
 void RigPlayer::Stop()
 {
-    animation = nullptr;
-    playing.reset();
-    std::fill(poses.begin(), poses.end(), AnimationPose());
-    Shape();
+    tracks.clear();
+    Pose();
 }
 
 void RigPlayer::SetTurn(float degrees)
 {
     turn = degrees;
+    shownPoses.clear();
+    Shape();
+}
+
+void RigPlayer::SetScale(Vector2 newScale)
+{
+    scale = newScale;
     shownPoses.clear();
     Shape();
 }
@@ -107,31 +161,64 @@ void RigPlayer::SetColor(Color color)
 
 void RigPlayer::DoFrame(float deltaTime)
 {
-    if (!playing || (playing->isComplete && !playing->isLooping))
+    if (std::ranges::none_of(tracks, &Track::IsMoving))
         return;
 
-    seconds += deltaTime * _rig->pace;
     blendedSeconds += deltaTime;
-    const float length = animation->clip->length;
-    const bool hasPassed = seconds >= length;
-    if (hasPassed)
-        seconds = playing->isLooping && length > 0 ? std::fmod(seconds, length) : length;
-    PoseAt(seconds);
-
-    if (hasPassed && !playing->isComplete)
+    std::vector<std::shared_ptr<Playing>> started, completed;
+    for (Track& track : tracks)
     {
-        playing->isComplete = true;
+        if (!track.IsMoving())
+            continue;
+        if (Advance(track, deltaTime * timeScale))
+            completed.push_back(track.now.playing);
+        if (track.next.empty() || track.secondsOver < track.next.front().delay)
+            continue;
+        StartBlending();
+        track.now = std::move(track.next.front());
+        track.next.erase(track.next.begin());
+        track.seconds = track.secondsOver = 0;
+        started.push_back(track.now.playing);
+    }
+    Pose();
+
+    // Whoever is told may play something else at once.
+    for (const auto& playing : completed)
         if (const auto onCompleted = std::move(playing->onCompleted))
             onCompleted();
-    }
+    for (const auto& playing : started)
+        if (const auto onStarted = std::move(playing->onStarted))
+            onStarted();
 }
 
-void RigPlayer::PoseAt(float second)
+bool RigPlayer::Advance(Track& track, float deltaTime) const
+{
+    Playing& playing = *track.now.playing;
+    const float length = track.now.animation->clip->length;
+    track.seconds += deltaTime * _rig->pace;
+    const bool hasPassed = track.seconds >= length;
+    // In a loop, what waits begins with the next round.
+    if (hasPassed && !track.next.empty())
+        track.secondsOver += playing.isComplete ? deltaTime : (track.seconds - length) / _rig->pace;
+    if (hasPassed)
+        track.seconds =
+            playing.isLooping && track.next.empty() && length > 0 ? std::fmod(track.seconds, length) : length;
+    return hasPassed && !std::exchange(playing.isComplete, true);
+}
+
+void RigPlayer::StartBlending()
+{
+    blendedSeconds = tracks.empty() ? BLEND_SECONDS : 0;
+    startPoses = poses;
+}
+
+void RigPlayer::Pose()
 {
     std::fill(poses.begin(), poses.end(), AnimationPose());
-    for (const auto& [track, part] : animation->leads)
-        poses[static_cast<std::size_t>(part + 1)].Follow(*track, second);
-    if (blendedSeconds < BLEND_SECONDS)
+    for (const Track& playing : tracks)
+        for (const auto& [track, part] : playing.now.animation->leads)
+            poses[static_cast<std::size_t>(part + 1)].Follow(*track, playing.seconds);
+    if (blendedSeconds < BLEND_SECONDS && !tracks.empty())
         for (std::size_t index = 0; index < poses.size(); ++index)
             poses[index].KeepSome(startPoses[index], 1 - blendedSeconds / BLEND_SECONDS);
     Shape();
@@ -178,7 +265,7 @@ RigPlayer::Placement RigPlayer::PlaceWhole() const
     const Vector2 reach = glm::abs(upright[0]) * _rig->bounds.width + glm::abs(upright[1]) * _rig->bounds.height;
     const Vector2 ground = _rig->bounds.center() + upright * Vector2(0, -reach.y / 2);
 
-    const glm::mat2 stretch{pose[Scale] * pose[ScaleX], 0, 0, pose[Scale] * pose[ScaleY]};
+    const glm::mat2 stretch{scale.x * pose[Scale] * pose[ScaleX], 0, 0, scale.y * pose[Scale] * pose[ScaleY]};
     const glm::mat2 change = upright * Turn(pose[Rotation]) * stretch * turned;
     return {change, ground + upright * Vector2(pose[X], pose[Y]) - change * ground};
 }

@@ -8,6 +8,8 @@
 
 /// Plays a rig's clips and shows the figure in the mesh renderer beside it.
 ///
+/// Clips may play side by side on numbered tracks; where two lead the same part, the higher track has its way.
+///
 /// One that stands still costs next to nothing: its mesh changes only when a part moves.
 class RigPlayer : public Component
 {
@@ -19,23 +21,36 @@ public:
     const std::shared_ptr<const Rig>& rig() const { return _rig; }
     void SetRig(std::shared_ptr<const Rig> rig);
 
-    /// What goes on since the last `Play`.
+    /// One playing of a clip.
     struct Playing
     {
         std::string name;
+        int track = 0;
         float duration = 0;
         bool isLooping = false;
         bool isComplete = false;
         /// Once, after the first pass; never when another clip or a stop came before.
         std::function<void()> onCompleted;
+        /// When its turn comes, for one that had to wait.
+        std::function<void()> onStarted;
     };
-    /// In its first pose at once. Null when the rig has no such clip.
-    std::shared_ptr<Playing> Play(std::string_view name, bool isLooping);
+    /// In its first pose at once, in place of what its track plays. Null when the rig has no such clip.
+    std::shared_ptr<Playing> Play(std::string_view name, bool isLooping, int track = 0);
+    /// After all that its track still has to play, and that many seconds.
+    std::shared_ptr<Playing> Enqueue(std::string_view name, bool isLooping, int track = 0, float delay = 0);
+    /// Null on a free track. One that is complete stays until another takes its place.
+    std::shared_ptr<Playing> GetPlaying(int track) const;
+    /// The first of that name; null when no track plays it.
+    std::shared_ptr<Playing> GetPlaying(std::string_view name) const;
+    void StopTrack(int track);
     /// Back to how the figure rests.
     void Stop();
+    float timeScale = 1;
 
     /// The whole figure is turned by so many degrees; what stands upright in it turns back.
     void SetTurn(float degrees);
+    /// About the middle of its feet.
+    void SetScale(Vector2 scale);
     Color color() const { return _color; }
     void SetColor(Color color);
 
@@ -55,7 +70,33 @@ private:
         Placement operator*(const Placement& inner) const { return {change * inner.change, (*this)(inner.way)}; }
     };
 
-    void PoseAt(float seconds);
+    /// What plays on a track, and what waits behind it.
+    struct Track
+    {
+        struct Entry
+        {
+            const Rig::Animation* animation;
+            std::shared_ptr<Playing> playing;
+            float delay = 0;
+        };
+
+        bool IsMoving() const { return !now.playing->isComplete || now.playing->isLooping || !next.empty(); }
+
+        int index;
+        Entry now;
+        std::vector<Entry> next;
+        float seconds = 0;
+        /// Since what plays now was complete.
+        float secondsOver = 0;
+    };
+
+    std::optional<Track::Entry> MakeEntry(std::string_view name, bool isLooping, int track, float delay) const;
+    std::vector<Track>::iterator FindTrack(int index);
+    void Begin(int track, Track::Entry entry);
+    /// True when its clip has just been played through for the first time.
+    bool Advance(Track& track, float deltaTime) const;
+    void StartBlending();
+    void Pose();
     void Shape();
     Placement PlaceWhole() const;
     Placement PlacePart(const Rig::Part& part, const AnimationPose& pose) const;
@@ -65,10 +106,11 @@ private:
     std::shared_ptr<Mesh> _mesh = std::make_shared<Mesh>();
     Color _color = Color::white;
     float turn = 0;
+    Vector2 scale{1};
 
-    const Rig::Animation* animation = nullptr;
-    std::shared_ptr<Playing> playing;
-    float seconds = 0, blendedSeconds = 0;
+    /// By rising index.
+    std::vector<Track> tracks;
+    float blendedSeconds = 0;
 
     // The whole figure first, then each part.
     std::vector<AnimationPose> poses, shownPoses, startPoses;
