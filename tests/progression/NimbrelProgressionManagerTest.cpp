@@ -96,6 +96,49 @@ TEST_F(SmallTables, WhoPickedAnOlderTitleKeepsIt)
     EXPECT_TRUE(progression->IsTitleNew(12));
 }
 
+TEST_F(SmallTables, TitlesMayHaveTwoForms)
+{
+    Begin(LEVELS, R"(
+        <title levelEarned="1" titleId="0" maleTitleId="CAT_TITLE_001" femaleTitleId="CAT_TITLE_002"/>
+        <title levelEarned="5" titleId="5" maleTitleId="CAT_TITLE_008"/>)");
+    const auto reward = [&](unsigned level)
+    { return progression->VYKProgressionManager::GetRewardTextForPlayerLevel(level).Say(); };
+    EXPECT_EQ(Title(), "Newborn kitten") << "she has not been asked yet";
+    EXPECT_EQ(reward(1), "Your new title: Sleepy kitten or Newborn kitten");
+    EXPECT_EQ(reward(2), "");
+
+    progression->SetTitleGender(KVNGender::Female);
+    progression->SaveMyData(save);
+    progression->ResetAllProgression();
+    progression->LoadMyData(save);
+    EXPECT_EQ(Title(), "Sleepy kitten");
+    EXPECT_EQ(reward(1), "Your new title: Sleepy kitten");
+    EXPECT_EQ(reward(5), "Your new title: Sock thief") << "it is the same for everybody";
+    EXPECT_EQ(progression->TitlesForLevelAreGenderNeutral(1), false);
+    EXPECT_EQ(progression->TitlesForLevelAreGenderNeutral(5), true);
+    EXPECT_EQ(progression->TitlesForLevelAreGenderNeutral(3), std::nullopt);
+}
+
+TEST_F(SmallTables, SomeWinsOfADayGiveMore)
+{
+    Begin();
+    for (int win = 1; win <= 11; ++win)
+    {
+        const VYKGameWonExpResult result = progression->AddExpForGameWon(/*perfectGame*/ win == 3);
+        const unsigned bonus = win == 1 || win == 5 || win == 10 ? 100 : win == 3 ? 25 : 0;
+        EXPECT_EQ(result.GetTotalExpApplied(), 100 + bonus) << win;
+        EXPECT_EQ(result.HasExtraBonus(), bonus > 0) << win;
+        progression->SaveMyData(save);
+        progression->LoadMyData(save);
+    }
+    EXPECT_EQ(progression->GetTotalPlayerExp(), 1425u);
+
+    save.SetDateTime("LastFirstWinOfTheDayTime", KVNDateTime::Now() - std::chrono::days(1));
+    progression->LoadMyData(save);
+    EXPECT_TRUE(progression->AddExpForGameWon(/*perfectGame*/ false)
+                    .HasBonusType(VYKGameWonExpResult::BonusType::FirstWinOfTheDay));
+}
+
 TEST_F(SmallTables, TheNextRewardIsTheNearerOfSkinAndTitle)
 {
     Begin();

@@ -86,6 +86,12 @@ def lock(col, hole):
     return s + E(0, 5, 4.2, 4.2, hole) + S('M0,6 L0,14', hole, 4)
 
 
+def locked_title():
+    """The medal of a title that is still to come."""
+    body, defs = medal()
+    return body + '<g transform="scale(1.7)">%s</g>' % lock('#8A4B1F', '#FFD769'), defs
+
+
 def write_progress():
     def centred(name, body, defs=''):
         save('ui/progress/%s.svg' % name, svg(100, 100, body, defs, -50, -50))
@@ -100,6 +106,7 @@ def write_progress():
     save('ui/progress/gauge.svg', svg(300, 100, *gauge()))
     save('ui/progress/stripes.svg', svg(100, 100, P('M0,100 L50,0 L100,0 L50,100 Z', WHITE)))
     save('ui/progress/medal.svg', svg(200, 240, *medal(), -100, -104))
+    save('AssetBundles/Android/locked_images/img_locked_title.vessa3d/img_locked_title.svg', svg(200, 240, *locked_title(), -100, -104))
     save('ui/progress/sunburst.svg', svg(200, 200, *sunburst(), -100, -100))
     save('ui/progress/card.svg', svg(120, 120, card()))
     save('ui/progress/card_frame.svg', svg(120, 120, box(3, 3, 114, 109, 24, 'none', ' stroke="%s" stroke-width="6"' % GREEN)))

@@ -56,6 +56,8 @@ void VYKProgressionController::Init(const KVNLayout& currentLayout, const KVNLay
             elements.barButton->SetClickAction([this] { SetTitlePopupVisible(!IsTitlePopupVisible()); });
             elements.titlesDarkeningBG->SetClickAction([this] { CloseTitleList(); });
             elements.titleList->titleSelected = [this](int titleId) { HandleTitleViewItemSelected(titleId); };
+            elements.titleList->genderSelected = [this](KVNGender gender) { HandleTitleGenderSelected(gender); };
+            elements.titleList->scrollPercentChanged = [this](float percent) { SetTitlesScrollPercent(percent); };
         });
     ShowPresences();
     frameRateBlocker = KVNAppManager::instance()->frameRateLimiter().AddFrameRateLimiterBlocker(
@@ -74,7 +76,7 @@ void VYKProgressionController::HandleLayoutChanged(const KVNLayout& currentLayou
         return;
     ReloadView();
     if (titles.isWanted)
-        currentlyDisplayedElement()->titleList->Reload();
+        currentlyDisplayedElement()->titleList->Reload(titlePopupScroll);
 }
 
 void VYKProgressionController::ShowProgressionUI(bool interactable, Callback onShown)
@@ -122,6 +124,11 @@ void VYKProgressionController::SetInteractable(bool interactable)
 void VYKProgressionController::ShowTitlesUnlocked()
 {
     ForEachLayout(&VYKProgressionElements::ReloadTitle);
+}
+
+void VYKProgressionController::SetGenderSelectionAvailable(bool available)
+{
+    ForEachLayout([available](VYKProgressionElements& elements) { elements.titleList->SetTabAreaVisible(available); });
 }
 
 // What it tells
@@ -219,7 +226,7 @@ void VYKProgressionController::SetTitlePopupVisible(bool visible)
 
 void VYKProgressionController::OpenTitleList()
 {
-    currentlyDisplayedElement()->titleList->Reload();
+    currentlyDisplayedElement()->titleList->Reload(titlePopupScroll);
     Move(titles, true, titlesShowHideDuration, TweenEasing::QuadOut);
     PlaySound("progressionTitlePickerShow");
     onTitleListShown.Trigger();
@@ -229,6 +236,8 @@ bool VYKProgressionController::CloseTitleList()
 {
     if (!titles.isWanted)
         return false;
+    titlePopupScroll = -1;
+    currentlyDisplayedElement()->titleList->StopScrolling();
     VYKProgressionManager::instance()->MarkAllTitlesAsSeen();
     ReloadView();
     Move(titles, false, titlesShowHideDuration, TweenEasing::QuadOut);
@@ -247,4 +256,11 @@ void VYKProgressionController::HandleTitleViewItemSelected(int titleId)
     progression.SetSelectedTitleID(titleId);
     ReloadView();
     PlaySound("progressionTitlePickerPick");
+}
+
+void VYKProgressionController::HandleTitleGenderSelected(KVNGender gender)
+{
+    VYKProgressionManager::instance()->SetTitleGender(gender);
+    ShowTitlesUnlocked();
+    PlaySound(gender == KVNGender::Male ? "progressionGenderMalePicked" : "progressionGenderFemalePicked");
 }

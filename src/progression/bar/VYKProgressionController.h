@@ -3,6 +3,7 @@
 #include "presentation/layouts/KVNMultiLayoutUI.h"
 #include "progression/bar/VYKIProgressionElementsDataSource.h"
 #include "progression/bar/VYKProgressionElements.h"
+#include "progression/levels/KVNGender.h"
 
 /// The XP bar: it slides in at the top of the screen, over all views, and tells title, level and XP. While it is
 /// interactable, a tap on it opens the list of titles.
@@ -30,6 +31,8 @@ public:
     void SetInteractable(bool isInteractable);
     /// The player's title may have advanced by itself.
     void ShowTitlesUnlocked();
+    /// Whether tabs above the list of titles choose between their two forms. Only where the files have some.
+    void SetGenderSelectionAvailable(bool available);
 
     KVNEvent<> onTitleListShown;
     /// False when it wasn't open.
@@ -75,6 +78,7 @@ private:
     void ShowPresences();
     void OpenTitleList();
     void HandleTitleViewItemSelected(int titleId);
+    void HandleTitleGenderSelected(KVNGender gender);
 
     float showHideDuration = 1, titlesShowHideDuration = 0.2f;
     TweenEasing showEasing = TweenEasing::Linear, hideEasing = TweenEasing::Linear;

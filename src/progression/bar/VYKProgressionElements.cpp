@@ -119,12 +119,13 @@ void VYKProgressionElements::AnimationUpdate(KVNTimeVals timeVals)
         return;
 
     AnimateAward(share);
-    if (share == 1 && !std::exchange(fill->isAllAwarded, true))
+    const bool isHumming = VYKProgressionParticles::IsSoundLooping();
+    if (share == 1 && !std::exchange(fill->isAllAwarded, true) && !isHumming)
         PlaySound("progressionBarXpAddDone");
     AnimateEffects(timeVals.deltaGameTime, share);
     const bool isFlashing = fill->secondsSinceLevelUp && *fill->secondsSinceLevelUp < LengthOf(*levelUpAnim);
     if (share == 1 && fill->stripeAlphaTime == 0 && !isFlashing)
-        CancelAnimations();
+        EndAnimations(/*cancelledEarly*/ false);
 }
 
 void VYKProgressionElements::AnimateAward(float share)
@@ -157,10 +158,11 @@ void VYKProgressionElements::AnimateEffects(float seconds, float share)
     stripes->SetAlpha(fill->stripeAlphaTime / fadeSeconds);
 }
 
-void VYKProgressionElements::CancelAnimations()
+void VYKProgressionElements::EndAnimations(bool cancelledEarly)
 {
+    if (fill)
+        experienceParticles->Shutdown(cancelledEarly);
     fill.reset();
-    experienceParticles->Shutdown();
     Pose(*xpCoinAnimation, LengthOf(*xpCoinAnimation));
     Pose(*levelUpAnim, LengthOf(*levelUpAnim));
     stripes->SetAlpha(0);

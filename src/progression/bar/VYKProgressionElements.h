@@ -35,7 +35,7 @@ public:
     /// Sparks fly from the origin, and the bar goes the way of the grant as they arrive.
     void StartProgressAnimation(Ref<SceneObject> origin, const VYKProgressionDelta& grant);
     void AnimationUpdate(KVNTimeVals timeVals);
-    void CancelAnimations();
+    void CancelAnimations() { EndAnimations(/*cancelledEarly*/ true); }
     bool isAnimating() const { return fill.has_value(); }
 
     Ref<Button> barButton, titlesDarkeningBG;
@@ -56,6 +56,7 @@ private:
 
     void AnimateAward(float share);
     void AnimateEffects(float seconds, float share);
+    void EndAnimations(bool cancelledEarly);
     void ShowLevel(unsigned level);
     void ShowExp(unsigned level, unsigned exp);
 

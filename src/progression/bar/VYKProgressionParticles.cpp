@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "content/audio/KVNAudioManager.h"
 #include "content/audio/Sounds.h"
+#include "content/audio/VYKAudioHooks.h"
 #include "core/geometry/KVNBezierCurve.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Fields.h"
@@ -26,10 +28,14 @@ void VYKProgressionParticles::DeclareFields(FieldList& fields)
     fields.Add("particleScaleCurve", &Self::particleScaleCurve);
 }
 
-void VYKProgressionParticles::StartUp(Ref<SceneObject> from, unsigned expEarned)
+void VYKProgressionParticles::StartUp(
+    Ref<SceneObject> from, unsigned expEarned, std::function<void()> onFirstHit, std::function<void()> onDone)
 {
-    Shutdown();
+    Shutdown(/*cancelledEarly*/ true);
     spawnPosition = from;
+    firstHitCallback = std::move(onFirstHit);
+    doneCallback = std::move(onDone);
+    _isAlive = true;
     runningTime = 0;
     numArrived = numSoundsPlayed = 0;
     colors = KVNShuffledDeck(particleColors);
@@ -40,10 +46,15 @@ void VYKProgressionParticles::StartUp(Ref<SceneObject> from, unsigned expEarned)
     for (float index = 0; index < std::max(count, 1.0f); ++index)
         particles.push_back({.startTime = animationSpawnDuration * (count > 1 ? index / (count - 1) : 1),
             .bend = Random::Float(-travelPerpindicularOffset, travelPerpindicularOffset)});
+    if (particlePool.Count() == 0)
+        particlePool.Prepopulate(NUM_PARTICLES_MADE_AHEAD);
 }
 
-void VYKProgressionParticles::ParticleUpdate(KVNTimeVals timeVals)
+void VYKProgressionParticles::ParticleUpdate(
+    KVNTimeVals timeVals, std::string_view loopingSound, std::string_view cappingSound)
 {
+    if (!_isAlive)
+        return;
     runningTime += timeVals.deltaGameTime;
     for (Particle& particle : particles)
     {
@@ -52,18 +63,21 @@ void VYKProgressionParticles::ParticleUpdate(KVNTimeVals timeVals)
             continue;
         if (age >= particleLifetime)
         {
-            Land(particle);
+            Land(particle, loopingSound, cappingSound);
             continue;
         }
         if (!particle.object)
             particle.object = particlePool.Fetch();
         Place(particle, age);
     }
+    if (numArrived == std::ssize(particles))
+        Shutdown(/*cancelledEarly*/ false);
 }
 
 Ref<SceneObject> VYKProgressionParticles::CreateParticle()
 {
     SceneObject& particle = particleTemplate->Instantiate(object());
+    particle.SetActive(false);
     if (auto* picture = particle.GetComponent<Graphic>())
         picture->SetColor(colors.GetNext());
     return particle;
@@ -83,27 +97,69 @@ void VYKProgressionParticles::Place(const Particle& particle, float age)
     particle.object->SetLocalScale({scale, scale, 1});
 }
 
-void VYKProgressionParticles::Land(Particle& particle)
+void VYKProgressionParticles::Land(Particle& particle, std::string_view loopingSound, std::string_view cappingSound)
 {
     particle.hasArrived = true;
     particlePool.Return(std::exchange(particle.object, nullptr));
+    const bool isFirst = numArrived++ == 0;
+    if (IsSoundLooping())
+    {
+        if (isFirst)
+            PlayLoopingSound(loopingSound, cappingSound);
+    }
     // The sounds are spread evenly over all arrivals.
-    if (numArrived++ * MAX_PARTICLE_SOUNDS_COUNT >= numSoundsPlayed * std::ssize(particles))
+    else if ((numArrived - 1) * MAX_PARTICLE_SOUNDS_COUNT >= numSoundsPlayed * std::ssize(particles))
     {
         ++numSoundsPlayed;
-        PlaySound("progressionBarXpAddDone");
+        PlaySound(cappingSound);
     }
+    if (const auto onFirstHit = std::exchange(firstHitCallback, nullptr))
+        onFirstHit();
 }
 
-void VYKProgressionParticles::Shutdown()
+bool VYKProgressionParticles::IsSoundLooping()
+{
+    return [](auto& hooks)
+    {
+        if constexpr (requires { hooks.shouldProgressionBarXpAddedLoop; })
+            return hooks.shouldProgressionBarXpAddedLoop;
+        else
+            return false;
+    }(VYKAudioHooks::instance());
+}
+
+void VYKProgressionParticles::PlayLoopingSound(std::string_view loopingSound, std::string_view cappingSound)
+{
+    const KVNAudioHookPtr hook = VYKAudioHooks::instance().FindHook(loopingSound);
+    const float length = hook ? hook->clipLength() : 0;
+    if (length <= 0)
+        return;
+    const int times = std::max(1, static_cast<int>(std::nearbyint(animationSpawnDuration / length)));
+    loopingXPSoundRequest = hook->Play({.timesToPlay = times,
+        .onPlayed = WhileAlive(this,
+            [this, cappingSound = std::string(cappingSound)]
+            {
+                loopingXPSoundRequest = nullptr;
+                PlaySound(cappingSound);
+            })});
+}
+
+void VYKProgressionParticles::Shutdown(bool cancelledEarly)
 {
     for (const Particle& particle : particles)
         particlePool.Return(particle.object);
     particles.clear();
+    firstHitCallback = nullptr;
+    if (const Ref<KVNAudioManager> audio = KVNAudioManager::instance(); audio && cancelledEarly)
+        audio->StopRequest(std::exchange(loopingXPSoundRequest, nullptr), /*callCompletion*/ false);
+    if (_isAlive = false; const auto onDone = std::exchange(doneCallback, nullptr))
+        onDone();
 }
 
 float VYKProgressionParticles::ShareArrived() const
 {
+    if (!_isAlive)
+        return numArrived > 0 ? 1 : 0;
     const float sinceFirst = runningTime - particleLifetime;
     return sinceFirst <= 0 ? 0 : sinceFirst >= animationSpawnDuration ? 1 : sinceFirst / animationSpawnDuration;
 }

@@ -5,8 +5,8 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "engine/controls/Button.h"
-#include "engine/controls/ScrollView.h"
 #include "engine/text/Label.h"
+#include "presentation/controls/KVNToggleGroup.h"
 #include "progression/levels/VYKProgressionManager.h"
 
 REGISTER_COMPONENT(VYKTitleScrollListCell);
@@ -50,48 +50,84 @@ void VYKTitleScrollList::DeclareFields(FieldList& fields)
     fields.Add("minimumHeight", &Self::minimumHeight);
     fields.Add("maxItemsBeforeScrolling", &Self::maxItemsBeforeScrolling);
     fields.Add("nextItemTeasePercentage", &Self::nextItemTeasePercentage);
+    fields.Add("tabAreaParent", &Self::tabAreaParent);
+    fields.Add("toggleGender", &Self::toggleGender);
 }
 
 void VYKTitleScrollList::DoCreate()
 {
-    scroller->onValueChanged.Subscribe(this, &VYKTitleScrollList::PlaceCells);
+    scroller->SetDelegate(this);
+    scroller->onValueChanged.Subscribe(this, &VYKTitleScrollList::HandleScrollListScrolled);
+}
+
+void VYKTitleScrollList::Reload(float scrollPercent)
+{
+    ShowGender();
+    GenerateListData();
+    FitRoom();
+    scroller->ReloadData();
+    if (scrollPercent < 0)
+        ScrollToSelectedItem();
+    else
+        ScrollToPercent(scrollPercent);
+}
+
+void VYKTitleScrollList::StopScrolling()
+{
+    scroller->StopMovement();
 }
 
 bool VYKTitleScrollList::TitlesListFrameRateBlocker() const
 {
-    return scroller->velocity != Vector2(0);
+    return scroller->IsScrolling();
 }
 
-void VYKTitleScrollList::Reload()
-{
-    // One more at either end of the view, for rows that are half in it.
-    while (std::ssize(cells) < std::max(maxItemsBeforeScrolling, 1) + 2)
-        cells.push_back({cellTemplate->Instantiate(scroller->content->object()).Need<Cell>()});
-    rowHeight = std::max(cells.front().view->rect().size().y, 1.0f);
+// The two forms of a title
 
-    GenerateListData();
-    FitRoom();
-    ScrollToSelectedItem();
-    RefreshCells();
-}
-
-void VYKTitleScrollList::DoRectChanged()
+void VYKTitleScrollList::SetTabAreaVisible(bool visible)
 {
-    if (cells.empty())
+    if (!tabAreaParent || tabAreaParent->object().isActiveSelf() == visible)
         return;
-    FitRoom();
-    PlaceCells();
+    tabAreaParent->object().SetActive(visible);
+    const float room = visible ? tabAreaParent->size().y : -tabAreaParent->size().y;
+    minimumHeight += room;
+    UIRect& list = scroller->rect();
+    list.SetOffsets(list.offsetMin(), list.offsetMax() - Vector2(0, room));
 }
+
+void VYKTitleScrollList::ShowGender()
+{
+    if (!toggleGender)
+        return;
+    const int index = VYKProgressionManager::instance()->shownGender() == KVNGender::Male ? 1 : 0;
+    if (toggleGender->IsInitialized())
+        return toggleGender->SetToggleActive(index);
+    toggleGender->Populate({LocKey::VYK_PROGRESSION_FEMALE, LocKey::VYK_PROGRESSION_MALE}, index);
+    toggleGender->onSelectionChanged.Subscribe(this, &VYKTitleScrollList::HandleGenderToggleChanged);
+}
+
+void VYKTitleScrollList::HandleGenderToggleChanged(int index)
+{
+    const KVNGender gender = index == 0 ? KVNGender::Female : KVNGender::Male;
+    if (!toggleGender->object().isActive() || gender == VYKProgressionManager::instance()->shownGender())
+        return;
+    genderSelected(gender);
+    GenerateListData();
+    scroller->RefreshActiveCells();
+}
+
+// The rows
 
 void VYKTitleScrollList::GenerateListData()
 {
     const VYKProgressionManager& progression = *VYKProgressionManager::instance();
+    const unsigned level = progression.GetDeltaCurrentLevel();
     listData.clear();
-    for (const VYKTitleData& title : progression.titles().titles)
+    for (const VYKTitleData& title : progression.GetAllTitles())
     {
-        const Phrase name = progression.GetTitleWithLevelNumeral(title, progression.playerLevel());
+        const Phrase name = progression.GetTitleWithLevelNumeral(title, level);
         const bool isSelected = &title == &progression.GetSelectedTitle();
-        if (isSelected || title.levelEarned <= progression.playerLevel())
+        if (isSelected || title.levelEarned <= level)
         {
             listData.push_back(
                 {title.titleId, isSelected ? Selected : Unlocked, name, {}, progression.IsTitleNew(title.titleId)});
@@ -120,46 +156,52 @@ std::string VYKTitleScrollList::ObfuscateLockedTitleName(std::string_view name, 
     return masked;
 }
 
+float VYKTitleScrollList::GetCellViewSize() const
+{
+    return cellTemplate->root().Need<UIRect>().sizeDelta().y;
+}
+
+RecyclingListCell* VYKTitleScrollList::GetCellView(RecyclingList& list, int dataIndex)
+{
+    auto& cell = dynamic_cast<Cell&>(list.GetRecycledCellView(*cellTemplate));
+    cell.RefreshCellView(
+        listData.at(static_cast<std::size_t>(dataIndex)), [this, dataIndex] { HandleCellClicked(dataIndex); });
+    return &cell;
+}
+
+void VYKTitleScrollList::DoRectChanged()
+{
+    if (!listData.empty())
+        FitRoom();
+}
+
 void VYKTitleScrollList::FitRoom()
 {
+    const float rowHeight = GetCellViewSize();
     const auto numRows = static_cast<float>(listData.size());
     const float numFitting = std::floor((rect().size().y - minimumHeight) / rowHeight - nextItemTeasePercentage);
     const float numWhole = std::max(std::min(numFitting, static_cast<float>(maxItemsBeforeScrolling)), 1.0f);
     resizeTransform->SetHeight(minimumHeight + rowHeight * std::min(numRows, numWhole + nextItemTeasePercentage));
-    scroller->content->SetHeight(rowHeight * numRows);
 }
 
 void VYKTitleScrollList::ScrollToSelectedItem()
 {
     const auto row = std::ranges::find(listData, Selected, &Cell::CellViewData::cellStatus) - listData.begin();
     const float viewHeight = scroller->rect().size().y;
-    const float wayToEnd = scroller->content->size().y - viewHeight;
-    const float wayToRow = (static_cast<float>(row) + 0.5f) * rowHeight - viewHeight / 2;
-    scroller->StopMovement();
-    scroller->SetVerticalNormalizedPosition(wayToEnd > 0 ? 1 - std::clamp(wayToRow / wayToEnd, 0.0f, 1.0f) : 1);
+    const float wayToEnd = std::max(GetScrollViewTotalHeight() - viewHeight, 0.0f);
+    const float wayToRow = (static_cast<float>(row) + 0.5f) * GetCellViewSize() - viewHeight / 2;
+    scroller->SetScrollPosition(std::clamp(wayToRow, 0.0f, wayToEnd));
 }
 
-void VYKTitleScrollList::PlaceCells(Vector2)
+void VYKTitleScrollList::ScrollToPercent(float percent)
 {
-    const int first = std::max(0, static_cast<int>(scroller->content->anchoredPosition().y / rowHeight));
-    for (int row = first; row < first + std::ssize(cells); ++row)
-    {
-        RecycledCell& cell = cells[static_cast<std::size_t>(row) % cells.size()];
-        if (std::exchange(cell.row, row) == row)
-            continue;
-        cell.view->object().SetActive(row < std::ssize(listData));
-        if (row >= std::ssize(listData))
-            continue;
-        cell.view->rect().SetAnchoredPosition({0, -rowHeight * (static_cast<float>(row) + 0.5f)});
-        cell.view->RefreshCellView(listData[static_cast<std::size_t>(row)], [this, row] { HandleCellClicked(row); });
-    }
+    scroller->SetScrollPosition(GetScrollViewTotalHeight() * percent);
 }
 
-void VYKTitleScrollList::RefreshCells()
+void VYKTitleScrollList::HandleScrollListScrolled(Vector2)
 {
-    for (RecycledCell& cell : cells)
-        cell.row = NO_ROW;
-    PlaceCells();
+    if (scrollPercentChanged && !listData.empty())
+        scrollPercentChanged(scroller->scrollPosition() / GetScrollViewTotalHeight());
 }
 
 void VYKTitleScrollList::HandleCellClicked(int row)
@@ -171,5 +213,5 @@ void VYKTitleScrollList::HandleCellClicked(int row)
     clicked.cellStatus = Selected;
     clicked.isNew = false;
     titleSelected(clicked.titleId);
-    RefreshCells();
+    scroller->RefreshActiveCells();
 }

@@ -283,9 +283,8 @@ void VYKProgressionManager::SetSelectedTitleID(int id)
 
 LocKey VYKProgressionManager::GetTitleName(const VYKTitleData& title) const
 {
-    const KVNGender gender = _titleGender == KVNGender::Unknown ? fallbackGender : _titleGender;
-    const auto [wanted, other] = gender == KVNGender::Male ? std::pair(title.maleTitleId, title.femaleTitleId)
-                                                           : std::pair(title.femaleTitleId, title.maleTitleId);
+    const auto [wanted, other] = shownGender() == KVNGender::Male ? std::pair(title.maleTitleId, title.femaleTitleId)
+                                                                  : std::pair(title.femaleTitleId, title.maleTitleId);
     return wanted == LocKey::INVALID_KEY ? other : wanted;
 }
 

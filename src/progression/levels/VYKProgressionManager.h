@@ -90,6 +90,8 @@ public:
 
     // Which of its two names a title shows
     KVNGender titleGender() const { return _titleGender; }
+    /// What counts for a player who has never been asked.
+    KVNGender shownGender() const { return _titleGender == KVNGender::Unknown ? fallbackGender : _titleGender; }
     void SetTitleGender(KVNGender gender) { _titleGender = gender; }
     /// No answer when no title is earned at exactly that level.
     std::optional<bool> TitlesForLevelAreGenderNeutral(unsigned level) const;
