@@ -30,6 +30,39 @@ const Subject gallery("gallery", "screens of every kind",
         visit("home/cats", "list");
     });
 
+const Subject players("players", "level-up, title, avatar, background and log, as other games open them",
+    [](Photographer& photographer)
+    {
+        const GalleryAssets assets;
+        RobotPlayer& player = photographer.player;
+        player.Open("scenes/progression.xml");
+        player.Wait(0.5f);
+        photographer.Take("home");
+
+        const auto visit = [&](const char* button, const char* wayOut)
+        {
+            player.Tap(std::string("buttons/") + button);
+            player.Wait(2.5f);
+            photographer.Take(button);
+            player.Tap(wayOut);
+            player.Wait(1);
+        };
+        visit("levelUp", "levelUp/primary");
+        visit("gender", "genderPicker/female/button");
+        visit("avatars", "avatarSelector/done");
+        visit("log", "log/done");
+        player.Tap("buttons/cheer");
+        player.Wait(0.7f);
+        photographer.Take("cheer");
+        player.Wait(3);
+        player.Tap("buttons/backgrounds");
+        player.Wait(1);
+        photographer.Take("backgrounds");
+        player.Tap("picker/item");
+        player.Wait(1);
+        photographer.Take("preview");
+    });
+
 const Subject widgets("widgets", "every control and every look of text",
     [](Photographer& photographer)
     {

@@ -1,0 +1,171 @@
+#include "gallery/ProgressionPage.h"
+
+#include "core/flow/KVNLogger.h"
+#include "engine/Engine.h"
+#include "engine/interface/RawImage.h"
+#include "progression/avatars/VYKAvatarSelectorController.h"
+#include "progression/levels/VYKProgressionManager.h"
+#include "progression/steps/VYKLevelUpController.h"
+#include "standard/customization/VYKCustomizePickerController.h"
+#include "standard/customization/VYKCustomizePreviewController.h"
+#include "standard/log/VYKLogViewController.h"
+#include "standard/ui/VYKStandardUIManager.h"
+#include "standard/victory/VYKWinningSequenceBase.h"
+
+REGISTER_COMPONENT(ProgressionPage);
+REGISTER_COMPONENT(GalleryBackgroundPreview);
+
+namespace
+{
+VYKStandardUIManager& Screens()
+{
+    return *VYKStandardUIManager::vykInstance();
+}
+
+/// As much of it as the place has room for.
+void ShowBackground(RawImage& image, const VYKBackgroundOption& option)
+{
+    const Vector2 size = image.rect().size();
+    const KVNAssetPtr<Texture> picture = option.LoadBackground();
+    image.SetTexture(picture ? picture->asset() : nullptr);
+    image.uvRect = option.GetUVRectForBackground(size.x, size.y);
+}
+}  // namespace
+
+void ProgressionPage::DeclareFields(FieldList& fields)
+{
+    using Self = ProgressionPage;
+    fields.Add("avatars", &Self::avatars);
+    fields.Add("backgrounds", &Self::backgrounds);
+    fields.Add("cats", &Self::cats);
+    fields.Add("winningAnimations", &Self::winningAnimations);
+    fields.Need("backgroundPicker", &Self::backgroundPicker);
+    fields.Need("backgroundPreview", &Self::backgroundPreview);
+    fields.Need("backgroundItem", &Self::backgroundItem);
+    fields.Need("avatarImage", &Self::avatarImage);
+    fields.Need("backgroundImage", &Self::backgroundImage);
+    fields.AddOperation("ShowLevelUp", &Self::ShowLevelUp);
+    fields.AddOperation("ShowGenderPicker", &Self::ShowGenderPicker);
+    fields.AddOperation("ShowAvatars", &Self::ShowAvatars);
+    fields.AddOperation("ShowBackgrounds", &Self::ShowBackgrounds);
+    fields.AddOperation("ShowLog", &Self::ShowLog);
+    fields.AddOperation("CheerAWin", &Self::CheerAWin);
+}
+
+void ProgressionPage::ShowLevelUp()
+{
+    constexpr unsigned LEVEL = 25;
+    const VYKProgressionManager& progression = *VYKProgressionManager::instance();
+    Screens().VYKStandardUIManager::ShowLevelUpDialog(
+        LEVEL, progression.GetRewardImageForPlayerLevel(LEVEL), progression.GetPlayerTitle(), {});
+}
+
+void ProgressionPage::ShowGenderPicker()
+{
+    Screens().ShowGenderPickerDialog();
+}
+
+void ProgressionPage::ShowAvatars()
+{
+    auto& selector = Screens().InstantiateMultiLayoutUI<VYKAvatarSelectorController>(
+        Screens().lazyLoadingDefinitions().avatarSelectorPath);
+    const auto leave = [&selector] { Screens().DismissView(selector); };
+    selector.LoadWithAvatarDefinitions(avatars);
+    selector.SetData(static_cast<int>(avatarIndex));
+    selector.SetEditNameText("Whiskers <3");
+    selector.SetOnBackButtonPressed(leave);
+    selector.SetOnDoneButtonPressed(
+        [this, leave](int avatarId)
+        {
+            const auto chosen = std::ranges::find(avatars, avatarId, &VYKAvatarDefinition::uniqueId);
+            avatarIndex = static_cast<std::size_t>(chosen - avatars.begin());
+            avatarImage->SetSprite(chosen->avatar);
+            leave();
+        });
+    Screens().ShowView(selector);
+}
+
+void ProgressionPage::ShowLog()
+{
+    auto& log =
+        Screens().InstantiateMultiLayoutUI<VYKLogViewController>(Screens().lazyLoadingDefinitions().debugLogViewPath);
+    log.readLog = []
+    {
+        std::string long_line = "A long one, which shows all of itself only when it is tapped.";
+        for (int repetition = 0; repetition < 5; ++repetition)
+            long_line += " " + long_line.substr(0, 200);
+        return std::vector<std::string>{
+            "The first line", "A cat walked over the keyboard: <b>qqqqwww", long_line, "The last line"};
+    };
+    log.delOnDoneButtonPressed = [&log] { Screens().DismissView(log); };
+    Screens().ShowView(log);
+}
+
+// Backgrounds
+
+VYKCustomizationCategoryPtr ProgressionPage::MakeCategory(
+    LocKey name, std::vector<VYKCustomizationCategory::Option> options)
+{
+    const std::vector<VYKCustomizePickerLayoutParams> layouts{{.name = "any", .gridCellSize = {560, 560}}};
+    return std::make_shared<VYKCustomizationCategory>(
+        name, std::move(options), layouts,
+        [item = backgroundItem](SceneObject& parent) -> VYKCustomizeItem&
+        { return item.Load()->Instantiate(parent).Need<VYKCustomizeItem>(); },
+        [this](const auto& option) { SetBackground(option); }, [this] { return background; });
+}
+
+void ProgressionPage::ShowBackgrounds()
+{
+    auto& picker = Screens().InstantiateMultiLayoutUI<VYKCustomizePickerController>(backgroundPicker);
+    const auto scenes = MakeCategory(LocKey::VYK_BACKGROUNDS, {backgrounds.begin(), backgrounds.end()});
+    const auto faces = MakeCategory(LocKey::CAT_STYLE_CATS, {cats.begin(), cats.end()});
+    picker.Configure({scenes, faces}, scenes);
+    picker.SetCancelCallback([&picker] { Screens().DismissView(picker); });
+    picker.SetSelectionCallback([this](const auto& category, const auto& option) { ShowPreview({category, option}); });
+    Screens().ShowView(picker);
+}
+
+void ProgressionPage::ShowPreview(const VYKCustomizationChoice& choice)
+{
+    auto& preview = Screens().InstantiateMultiLayoutUI<VYKCustomizePreviewController>(backgroundPreview);
+    preview.Configure({choice});
+    Screens().ShowView(preview);
+}
+
+void ProgressionPage::SetBackground(const VYKCustomizationCategory::Option& option)
+{
+    background = option;
+    ShowBackground(*backgroundImage, dynamic_cast<const VYKBackgroundOption&>(*option));
+}
+
+void GalleryBackgroundPreview::DeclareFields(FieldList& fields)
+{
+    VYKCustomizePreviewElements::DeclareFields(fields);
+    fields.Need("image", &GalleryBackgroundPreview::image);
+}
+
+void GalleryBackgroundPreview::LoadPreviewForChoices(const std::vector<VYKCustomizationChoice>& choices)
+{
+    ShowBackground(*image, dynamic_cast<const VYKBackgroundOption&>(*choices.at(0).option));
+}
+
+void GalleryBackgroundPreview::CleanupResources()
+{
+    if (image)
+        image->SetTexture(nullptr);
+}
+
+// Fireworks
+
+void ProgressionPage::CheerAWin()
+{
+    VYKWinningAnimationSelector selector(winningAnimations, /*isSequential*/ false);
+    cheering = selector.CreateRandomAnimation();
+    cheering->StartSequence({});
+}
+
+void ProgressionPage::DoFrame(float deltaTime)
+{
+    if (cheering)
+        cheering->DoUpdate({.deltaGameTime = deltaTime});
+}

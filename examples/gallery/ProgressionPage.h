@@ -1,0 +1,57 @@
+#pragma once
+
+#include "progression/avatars/VYKAvatarDefinition.h"
+#include "standard/customization/VYKCustomizationCategory.h"
+#include "standard/customization/VYKCustomizePreviewElements.h"
+#include "standard/victory/VYKWinningAnimationSelector.h"
+
+class Image;
+class RawImage;
+
+/// Opens the screens with which players of other games make themselves at home: "scenes/progression.xml". What they
+/// choose is seen on the page.
+class ProgressionPage : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    void ShowLevelUp();
+    void ShowGenderPicker();
+    void ShowAvatars();
+    void ShowBackgrounds();
+    void ShowLog();
+    void CheerAWin();
+
+    void DoFrame(float deltaTime) override;
+
+private:
+    VYKCustomizationCategoryPtr MakeCategory(LocKey name, std::vector<VYKCustomizationCategory::Option> options);
+    void ShowPreview(const VYKCustomizationChoice& choice);
+    void SetBackground(const VYKCustomizationCategory::Option& option);
+
+    std::vector<VYKAvatarDefinition> avatars;
+    std::vector<std::shared_ptr<VYKResourcesBackgroundOption>> backgrounds, cats;
+    std::vector<std::shared_ptr<VYKWinningAnimationBaseSO>> winningAnimations;
+    TemplatePath backgroundPicker, backgroundPreview, backgroundItem;
+    Ref<Image> avatarImage;
+    Ref<RawImage> backgroundImage;
+
+    std::size_t avatarIndex = 0;
+    VYKCustomizationCategory::Option background;
+    std::shared_ptr<VYKWinningSequenceBase> cheering;
+};
+
+/// Shows a background in its full size.
+class GalleryBackgroundPreview : public VYKCustomizePreviewElements
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    void CleanupResources() override;
+
+protected:
+    void LoadPreviewForChoices(const std::vector<VYKCustomizationChoice>& choices) override;
+
+private:
+    Ref<RawImage> image;
+};

@@ -1,0 +1,96 @@
+#include "gallery/ProgressionPage.h"
+
+#include "Player.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/RawImage.h"
+#include "engine/interface/UIRect.h"
+#include "engine/text/Label.h"
+#include "gallery/GalleryAssets.h"
+#include "progression/levels/VYKProgressionManager.h"
+
+namespace
+{
+/// Makes herself at home.
+struct NewPlayer : GalleryAssets, Player
+{
+    NewPlayer()
+    {
+        Open("scenes/progression.xml");
+        Wait(0.5f);
+    }
+
+    void Visit(const char* button)
+    {
+        Tap(std::string("buttons/") + button);
+        Wait(1);
+    }
+    /// Across the carousel, by so many of its widths.
+    void TapCarousel(float share)
+    {
+        const UIRect& carousel = Find("avatarSelector/carousel")->Need<UIRect>();
+        Tap(carousel.ToScreen({carousel.rect().xMin() + carousel.rect().width * share, 0}));
+        Wait(0.5f);
+    }
+    std::string ChosenAvatar() { return Find("card/avatar")->Need<Image>().sprite()->name; }
+};
+}  // namespace
+
+TEST_F(NewPlayer, PicksTheFormOfHerTitles)
+{
+    Visit("gender");
+    PressBack();
+    Wait(1);
+    EXPECT_TRUE(CanTouch("genderPicker/female/button")) << "there is no way around the question";
+    Tap("genderPicker/female/card");
+    Wait(1);
+    EXPECT_FALSE(Sees("genderPicker"));
+    EXPECT_EQ(VYKProgressionManager::instance()->titleGender(), KVNGender::Female);
+}
+
+TEST_F(NewPlayer, FindsAnAvatarOnACarouselThatGoesRound)
+{
+    const std::pair<float, const char*> cases[] = {{0.5f, "pip"}, {0.25f, "midnight"}, {0.8f, "pip"}, {0.8f, "minty"}};
+    for (const auto& [share, avatar] : cases)
+    {
+        Visit("avatars");
+        TapCarousel(share);
+        Tap("avatarSelector/done");
+        Wait(1);
+        EXPECT_THAT(ChosenAvatar(), testing::HasSubstr(avatar)) << share;
+    }
+}
+
+TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)
+{
+    const Ref<RawImage> wall = Find("home/background")->Need<RawImage>();
+    Visit("backgrounds");
+    Tap("picker/item");
+    Wait(1);
+    Tap("preview/cancel");
+    Wait(1);
+    EXPECT_EQ(wall->texture(), nullptr);
+
+    Tap("picker/item");
+    Wait(1);
+    Tap("preview/apply");
+    Wait(2);
+    EXPECT_NE(wall->texture(), nullptr);
+    EXPECT_TRUE(CanTouch("picker/done"));
+}
+
+TEST_F(NewPlayer, SearchesTheLog)
+{
+    Visit("log");
+    EXPECT_TRUE(Sees("log/line"));
+    Tap("log/input");
+    Type("KEYBOARD");
+    Tap("log/find");
+    Wait(0.5f);
+    EXPECT_EQ(Find("log/lines")->GetComponentsInChildren<Label>().size(), 1u);
+    Tap("log/clear");
+    Wait(0.5f);
+    EXPECT_FALSE(Sees("log/line"));
+    PressBack();
+    Wait(1);
+    EXPECT_FALSE(Sees("log/done"));
+}
