@@ -5,6 +5,7 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "content/loading/KVNFileAssetLoader.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
+#include "content/loading/VYKAssetBundleResource.h"
 #include "engine/pictures/PictureFile.h"
 
 using Loader = KVNAssetBundleAssetLoader;
@@ -58,6 +59,53 @@ TEST_F(AssetLoaders, KeepAnAssetUntilAMomentAfterItsLastUser)
     Wait(0.2);
     Wait(0.2);  // the bundle follows its assets
     EXPECT_EQ(Loader::numAssets() + Loader::numBundles(), 0);
+}
+
+TEST_F(AssetLoaders, LoadAWholeBundleAndTellOfIt)
+{
+    ConsoleWatch::ExpectError("skins/pip/broken");
+    ConsoleWatch::ExpectError("Unable to load asset bundle from path: skins/unknown");
+    EXPECT_EQ(Loader::LoadAllAssetsFromBundle<Texture>("skins/unknown"), nullptr);
+    auto all = Loader::LoadAllAssetsFromBundle<Texture>("skins/pip");
+    ASSERT_EQ(all->allAssets().size(), 1u);
+    EXPECT_EQ(all->asset()->size(), Vector2(10, 20));
+    EXPECT_EQ(all->ToString(), "[KVNAssetBundleAllAssets-BundlePath:skins/pip-Type:Texture-Loaded:True");
+    Wait(1);
+    EXPECT_EQ(Loader::numBundles(), 1);
+
+    const auto preview = Loader::LoadAsset<Texture>("skins/pip", "preview");
+    EXPECT_EQ(
+        preview->ToString(), "[KVNAssetBundleAsset-BundlePath:skins/pip-AssetPath:preview-Type:Texture-Loaded:True");
+    preview->Unload();
+    all->Unload();
+    Wait(0.2);
+    Wait(0.2);
+    EXPECT_EQ(Loader::numAssets() + Loader::numBundles(), 0);
+}
+
+TEST_F(AssetLoaders, HoldWhatADefinitionNamesFromTheFirstUseOn)
+{
+    using Definition = VYKAssetBundleSpriteResourceDefinition;
+    VYKAssetBundleResource<Sprite> picture;
+    EXPECT_EQ(picture.GetAsset(Definition{{"skins/pip", "preview"}})->texture->size(), Vector2(10, 20));
+    picture.UnloadIfNeeded();
+    Wait(1);
+    EXPECT_EQ(Loader::numAssets(), 0);
+
+    ConsoleWatch::ExpectError("Unable to load asset bundle from path: None");
+    const std::tuple<Definition, bool, const char*> unusable[] = {
+        {{}, false, "AssetBundle name was null"},
+        {{{"None", "preview"}}, false, "Unable to load asset (preview) from AssetBundle (None)"},
+        {{{"skins/pip", ""}}, false, "Resource name was null"},
+        {{{"skins/pip", "hat"}}, true, "Unable to load asset (hat) from AssetBundle (skins/pip)"},
+    };
+    for (const auto& [definition, isSet, error] : unusable)
+    {
+        ConsoleWatch::ExpectError(error);
+        ConsoleWatch::ExpectError("Unable to load asset (");
+        EXPECT_EQ(definition.IsSet(), isSet) << error;
+        EXPECT_EQ(picture.GetAsset(definition), nullptr) << error;
+    }
 }
 
 TEST_F(AssetLoaders, CountEveryoneWhoWaitsForTheSameAsset)

@@ -23,11 +23,11 @@ std::string PathInAssets(const std::filesystem::path& file)
 AssetBundle::AssetBundle(const std::filesystem::path& folder)
 {
     for (const auto& entry : std::filesystem::directory_iterator(folder))
-        pathsByName[PlainName(entry.path())] = PathInAssets(entry.path());
+        _pathsByName[PlainName(entry.path())] = PathInAssets(entry.path());
 }
 
 std::optional<std::string> AssetBundle::FindAsset(std::string_view name) const
 {
-    const auto found = pathsByName.find(PlainName(name));
-    return found == pathsByName.end() ? std::nullopt : std::optional(found->second);
+    const auto found = _pathsByName.find(PlainName(name));
+    return found == _pathsByName.end() ? std::nullopt : std::optional(found->second);
 }

@@ -17,7 +17,9 @@ public:
 
     /// From the assets folder; nothing when there is none of that name.
     std::optional<std::string> FindAsset(std::string_view name) const;
+    /// Of all assets, from the assets folder.
+    const std::map<std::string, std::string, std::less<>>& pathsByName() const { return _pathsByName; }
 
 private:
-    std::map<std::string, std::string, std::less<>> pathsByName;
+    std::map<std::string, std::string, std::less<>> _pathsByName;
 };

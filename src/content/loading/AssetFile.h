@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "engine/basics/Guard.h"
 #include "engine/data/Template.h"
 #include "engine/files/Assets.h"
 #include "engine/pictures/Sprite.h"
@@ -26,6 +27,14 @@ inline void Read(const std::string& path, std::shared_ptr<const Template>& tree)
 {
     tree = Template::Read(path);
 }
+
+/// Whether a file of that name can be read as a T.
+template <class T>
+bool Holds(const std::filesystem::path& file)
+{
+    const std::string ending = file.extension();
+    return std::same_as<T, Template> ? ending == ".xml" : ending != ".xml" && ending != ".json";
+}
 }  // namespace AssetFile
 
 /// A loaded asset, whatever it is.
@@ -47,9 +56,14 @@ public:
         AssetFile::Read(path, asset);
         AnyAsset any;
         any.content = std::move(asset);
+        any._typeName = TypeName(typeid(T));
         return any;
     }
 
+    /// Empty when there is no asset.
+    const std::string& typeName() const { return _typeName; }
+
 private:
     std::any content;
+    std::string _typeName;
 };

@@ -4,6 +4,9 @@
 #include <string>
 #include <string_view>
 
+#include "core/values/KVNTextFormat.h"
+#include "engine/basics/Guard.h"
+
 /// What a loaded asset is handed out in. It counts as one user of the asset until it is unloaded or goes; the asset
 /// itself is shared.
 ///
@@ -17,6 +20,9 @@ public:
 
     const std::shared_ptr<const T>& asset() const { return _asset; }
     bool isLoaded() const { return _isLoaded; }
+
+    /// For the log.
+    virtual std::string ToString() const = 0;
 
     /// Only the first call does anything.
     void Unload()
@@ -33,6 +39,7 @@ protected:
 
     /// Tells the loader that this user is gone.
     virtual void PerformMemoryCleanup() = 0;
+    static std::string AssetTypeName() { return TypeName(typeid(T)); }
 
 private:
     std::shared_ptr<const T> _asset;
@@ -41,6 +48,23 @@ private:
 
 template <class T>
 using KVNAssetPtr = std::shared_ptr<KVNAsset<T>>;
+
+/// Holds what was made while the game runs, and is its only user.
+template <class T>
+class KVNRuntimeAsset : public KVNAsset<T>
+{
+public:
+    explicit KVNRuntimeAsset(std::shared_ptr<const T> asset) : KVNAsset<T>(std::move(asset)) {}
+
+    std::string ToString() const override
+    {
+        return FormatText("[KVNRuntimeAsset-Asset:{0}-Type:{1}-Loaded:{2}", this->asset() ? this->AssetTypeName() : "",
+            this->AssetTypeName(), this->isLoaded());
+    }
+
+private:
+    void PerformMemoryCleanup() override {}
+};
 
 namespace KVNAssetExtensions
 {

@@ -1,6 +1,7 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 
 #include "core/flow/KVNLogger.h"
+#include "engine/basics/Console.h"
 #include "engine/files/Files.h"
 
 std::filesystem::path KVNAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& bundlePath)
@@ -18,6 +19,33 @@ std::string KVNAssetBundleAssetLoader::GenerateAssetLookupPath(
     const std::string& bundlePath, const std::string& assetPath)
 {
     return std::filesystem::path(bundlePath) / assetPath;
+}
+
+void KVNAssetBundleAssetLoader::UnloadAsset(const std::string& bundlePath, const std::string& assetPath)
+{
+    state().assetRefCounts.DecrementReferenceForKey(GenerateAssetLookupPath(bundlePath, assetPath));
+}
+
+void KVNAssetBundleAssetLoader::UnloadAllAssetsFromBundle(const std::string& bundlePath)
+{
+    state().bundleRefCounts.DecrementReferenceForKey(bundlePath);
+}
+
+void KVNAssetBundleAssetLoader::DebugOutputLoadedAssets()
+{
+    std::string text =
+        FormatText("KVNAssetBundleAssetLoader - OpenAssets: {0} OpenAssetBundles: {1}", numAssets(), numBundles());
+    text += FormatText("\nOpen Assets ({0}):", numAssets());
+    state().assetRefCounts.ExecuteForEachReference(
+        [&](const AssetBundleAssetRefCounter& reference)
+        {
+            text += FormatText("\nAsset: {0} Type: {1} RefCount: {2}", reference.refKey, reference.asset.typeName(),
+                reference.refCount);
+        });
+    text += FormatText("\nOpen AssetBundles ({0}):", numBundles());
+    state().bundleRefCounts.ExecuteForEachReference([&](const AssetBundleRefCounter& reference)
+        { text += FormatText("\nAssetBundle: {0} RefCount: {1}", reference.refKey, reference.refCount); });
+    Console::Info(text);
 }
 
 const AssetBundle* KVNAssetBundleAssetLoader::OpenBundle(const std::string& bundlePath)

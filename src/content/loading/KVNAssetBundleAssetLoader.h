@@ -9,6 +9,9 @@
 #include "content/loading/KVNAsset.h"
 #include "content/loading/KVNAssetReferenceCounter.h"
 
+template <class T>
+class KVNAssetBundleAllAssets;
+
 /// Loads what comes in bundles: skins, their previews, the art of events. An asset is loaded once, however many use it,
 /// and goes shortly after its last user.
 class KVNAssetBundleAssetLoader
@@ -23,12 +26,23 @@ public:
     static void LoadAssetAsync(
         const std::string& bundlePath, const std::string& assetPath, std::function<void(KVNAssetPtr<T>)> callback);
 
+    /// All assets of that kind. Null when there is no such bundle; one that is broken is logged and left out.
+    template <class T>
+    static std::shared_ptr<KVNAssetBundleAllAssets<T>> LoadAllAssetsFromBundle(const std::string& bundlePath);
+
+    // For the handles: one user less.
+    static void UnloadAsset(const std::string& bundlePath, const std::string& assetPath);
+    static void UnloadAllAssetsFromBundle(const std::string& bundlePath);
+
     static std::filesystem::path GetAssetBundlePathForCurrentPlatform(const std::string& bundlePath);
     static std::string ValidateFileEndingForAssetBundlePath(const std::string& bundlePath);
+    static std::string GenerateAssetLookupPath(const std::string& bundlePath, const std::string& assetPath);
 
     /// How many assets and bundles are in memory.
     static int numAssets() { return state().assetRefCounts.Count(); }
     static int numBundles() { return state().bundleRefCounts.Count(); }
+    /// Tells the console what is in memory.
+    static void DebugOutputLoadedAssets();
 
 private:
     template <class T>
@@ -54,7 +68,6 @@ private:
     };
 
     static State& state() { return Engine::instance().Service<State>(); }
-    static std::string GenerateAssetLookupPath(const std::string& bundlePath, const std::string& assetPath);
     template <class T>
     static KVNAssetPtr<T> FindLoadedAsset(const std::string& bundlePath, const std::string& assetPath);
     /// With one more user; null when it can't be opened.
@@ -67,16 +80,54 @@ template <class T>
 class KVNAssetBundleAssetLoader::KVNAssetBundleAsset : public KVNAsset<T>
 {
 public:
-    KVNAssetBundleAsset(const AssetBundleAssetRefCounter& reference)
-        : KVNAsset<T>(reference.asset.As<T>()), key(reference.refKey)
+    KVNAssetBundleAsset(const AssetBundleAssetRefCounter& reference, std::string assetPath)
+        : KVNAsset<T>(reference.asset.As<T>()), srcAssetBundlePath(reference.srcAssetBundlePath),
+          srcAssetPath(std::move(assetPath))
     {
     }
     ~KVNAssetBundleAsset() override { this->Unload(); }
 
-private:
-    void PerformMemoryCleanup() override { state().assetRefCounts.DecrementReferenceForKey(key); }
+    std::string ToString() const override
+    {
+        return FormatText("[KVNAssetBundleAsset-BundlePath:{0}-AssetPath:{1}-Type:{2}-Loaded:{3}", srcAssetBundlePath,
+            srcAssetPath, this->AssetTypeName(), this->isLoaded());
+    }
 
-    std::string key;
+private:
+    void PerformMemoryCleanup() override { UnloadAsset(srcAssetBundlePath, srcAssetPath); }
+
+    std::string srcAssetBundlePath, srcAssetPath;
+};
+
+/// Holds a whole bundle open. `asset` is the first of its assets.
+template <class T>
+class KVNAssetBundleAllAssets : public KVNAsset<T>
+{
+public:
+    KVNAssetBundleAllAssets(std::string bundlePath, std::vector<std::shared_ptr<const T>> assets)
+        : KVNAsset<T>(assets.empty() ? nullptr : assets.front()), srcAssetBundlePath(std::move(bundlePath)),
+          _allAssets(std::move(assets))
+    {
+    }
+    ~KVNAssetBundleAllAssets() override { this->Unload(); }
+
+    const std::vector<std::shared_ptr<const T>>& allAssets() const { return _allAssets; }
+
+    std::string ToString() const override
+    {
+        return FormatText("[KVNAssetBundleAllAssets-BundlePath:{0}-Type:{1}-Loaded:{2}", srcAssetBundlePath,
+            this->AssetTypeName(), this->isLoaded());
+    }
+
+private:
+    void PerformMemoryCleanup() override
+    {
+        KVNAssetBundleAssetLoader::UnloadAllAssetsFromBundle(srcAssetBundlePath);
+        _allAssets.clear();
+    }
+
+    std::string srcAssetBundlePath;
+    std::vector<std::shared_ptr<const T>> _allAssets;
 };
 
 template <class T>
@@ -101,7 +152,28 @@ KVNAssetPtr<T> KVNAssetBundleAssetLoader::LoadAsset(const std::string& bundlePat
         LogBrokenAsset(key, problem);
     }
     return std::make_shared<KVNAssetBundleAsset<T>>(
-        state().assetRefCounts.AddReferenceForKey(key, std::move(reference)));
+        state().assetRefCounts.AddReferenceForKey(key, std::move(reference)), assetPath);
+}
+
+template <class T>
+std::shared_ptr<KVNAssetBundleAllAssets<T>> KVNAssetBundleAssetLoader::LoadAllAssetsFromBundle(
+    const std::string& bundlePath)
+{
+    const AssetBundle* bundle = OpenBundle(bundlePath);
+    if (!bundle)
+        return nullptr;
+    std::vector<std::shared_ptr<const T>> assets;
+    for (const auto& [name, path] : bundle->pathsByName())
+        try
+        {
+            if (AssetFile::Holds<T>(path))
+                assets.push_back(AnyAsset::Read<T>(path).template As<T>());
+        }
+        catch (const std::exception& problem)
+        {
+            LogBrokenAsset(GenerateAssetLookupPath(bundlePath, name), problem);
+        }
+    return std::make_shared<KVNAssetBundleAllAssets<T>>(bundlePath, std::move(assets));
 }
 
 template <class T>
@@ -119,5 +191,5 @@ KVNAssetPtr<T> KVNAssetBundleAssetLoader::FindLoadedAsset(const std::string& bun
 {
     const auto* reference =
         state().assetRefCounts.GetReferenceAndIncrementForKey(GenerateAssetLookupPath(bundlePath, assetPath));
-    return reference ? std::make_shared<KVNAssetBundleAsset<T>>(*reference) : nullptr;
+    return reference ? std::make_shared<KVNAssetBundleAsset<T>>(*reference, assetPath) : nullptr;
 }

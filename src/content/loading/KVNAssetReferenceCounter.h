@@ -39,6 +39,13 @@ public:
     /// How many are there, used or not.
     int Count() const { return static_cast<int>(assetReferences.size()); }
 
+    template <class Action>
+    void ExecuteForEachReference(Action&& action) const
+    {
+        for (const auto& [key, reference] : assetReferences)
+            action(std::as_const(*reference));
+    }
+
     /// Null when the asset isn't loaded.
     Reference* GetReferenceAndIncrementForKey(const std::string& key)
     {

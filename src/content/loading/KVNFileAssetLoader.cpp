@@ -1,6 +1,7 @@
 #include "content/loading/KVNFileAssetLoader.h"
 
 #include "core/flow/KVNLogger.h"
+#include "engine/basics/Console.h"
 #include "engine/files/Files.h"
 #include "engine/pictures/PictureFile.h"
 
@@ -14,8 +15,14 @@ public:
     }
     ~KVNFileLoadAsset() override { Unload(); }
 
+    std::string ToString() const override
+    {
+        return FormatText(
+            "[KVNFileLoadedAsset-FilePath:{0}-Type:{1}-Loaded:{2}", filePathCacheKey, AssetTypeName(), isLoaded());
+    }
+
 private:
-    void PerformMemoryCleanup() override { references().DecrementReferenceForKey(filePathCacheKey); }
+    void PerformMemoryCleanup() override { UnloadAsset(filePathCacheKey); }
 
     std::string filePathCacheKey;
 };
@@ -43,6 +50,18 @@ KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(
         KVNLogger::LogWarning("KVNFileAssetLoader - " + file.string() + " can't be shown: " + reason.what());
         return std::make_shared<KVNFileLoadAsset>();
     }
+}
+
+void KVNFileAssetLoader::DebugOutputLoadedAssets()
+{
+    std::string text = FormatText("KVNFileAssetLoader - Assets: {0}", numAssets());
+    references().ExecuteForEachReference(
+        [&](const FileAssetRefCounter& reference)
+        {
+            text += FormatText("\nAsset: {0} Type: {1} RefCount: {2}", reference.refKey, TypeName(typeid(Texture)),
+                reference.refCount);
+        });
+    Console::Info(text);
 }
 
 std::string KVNFileAssetLoader::GetFileAssetPathKey(const std::filesystem::path& file)

@@ -26,6 +26,13 @@ public:
 
     /// How many pictures are in memory.
     static int numAssets() { return references().Count(); }
+    /// Tells the console which.
+    static void DebugOutputLoadedAssets();
+
+    /// Another one once the file was written anew.
+    static std::string GetFileAssetPathKey(const std::filesystem::path& file);
+    /// For the handles: one user less.
+    static void UnloadAsset(const std::string& fileKey) { references().DecrementReferenceForKey(fileKey); }
 
 private:
     class KVNFileLoadAsset;
@@ -37,6 +44,5 @@ private:
     using References = KVNAssetReferenceCounter<FileAssetRefCounter>;
 
     static References& references() { return Engine::instance().Service<References>(); }
-    static std::string GetFileAssetPathKey(const std::filesystem::path& file);
     static std::shared_ptr<const Texture> ReadPicture(const std::filesystem::path& file, TextureFormat format);
 };

@@ -15,8 +15,16 @@ public:
     /// What follows "Resources/", or the whole path when that isn't in it.
     static std::string GetResourcesPath(const std::string& fullAssetPath);
 
+    /// Folder and name without ending.
+    static std::string RemoveFilePathExtensions(const std::string& path);
+
+    /// For the handles: one user less.
+    static void UnloadAsset(const std::string& assetPath) { references().DecrementReferenceForKey(assetPath); }
+
     /// How many assets are in memory.
     static int numAssets() { return references().Count(); }
+    /// Tells the console which.
+    static void DebugOutputLoadedAssets();
 
 private:
     template <class T>
@@ -44,8 +52,14 @@ public:
     }
     ~KVNResourcesAsset() override { this->Unload(); }
 
+    std::string ToString() const override
+    {
+        return FormatText("[KVNResourcesAsset-ResourcePath:{0}-Type:{1}-Loaded:{2}", resourcesPath,
+            this->AssetTypeName(), this->isLoaded());
+    }
+
 private:
-    void PerformMemoryCleanup() override { references().DecrementReferenceForKey(resourcesPath); }
+    void PerformMemoryCleanup() override { UnloadAsset(resourcesPath); }
 
     std::string resourcesPath;
 };
