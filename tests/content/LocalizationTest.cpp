@@ -6,6 +6,7 @@
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/KVNLocalizationFormatPair.h"
 #include "content/texts/LocalizeText.h"
+#include "content/texts/ParsedLocalizationInformation.h"
 #include "core/time/KVNDateTime.h"
 #include "device/Phone.h"
 #include "engine/interface/UIRect.h"
@@ -160,6 +161,29 @@ TEST_F(FewTexts, FallBackToEnglishAndThenToTheKey)
     EXPECT_EQ(currentCulture().name(), "en-GB");
 }
 
+TEST_F(FewTexts, AreListedForDevelopers)
+{
+    EXPECT_EQ(GetSupportedLanguageStrings().at(1), "DEBUG - Longest Language");
+    EXPECT_EQ(GetSupportedLanguageStrings().at(3), "German (DE)");
+    EXPECT_EQ(GetSupportedLanguageCodes().at(3), "DE");
+    EXPECT_EQ(GetSupportedLanguageCodes().size(), 13u);
+    SetLanguage(SystemLanguage{"de_AT"});
+    EXPECT_EQ(currentLanguageMode(), "DE");
+
+    std::set<std::int32_t> ids;
+    for (const EnumName<LocKey>& entry : LOC_KEY_NAMES)
+        ids.insert(static_cast<std::int32_t>(entry.value));
+    EXPECT_FALSE(AreKVNEnumsDifferent(ids));
+    ids.erase(ids.begin());
+    EXPECT_TRUE(AreKVNEnumsDifferent(ids));
+
+    ParsedLocalizationInformation parsed("a button", 10, "VYK_YES");
+    ConsoleWatch::ExpectError("Trying to add a translation for DE to the 'VYK_YES' key when one already exists.");
+    parsed.AddLanguageValue("DE", "Ja");
+    parsed.AddLanguageValue("DE", "Jawohl");
+    EXPECT_EQ(parsed.LanguageTranslations.at("DE"), "Ja");
+}
+
 TEST_F(FewTexts, ChangeOnTheScreenWithTheLanguage)
 {
     Label& label = Show(R"(<Label text="@VYK_YES"/>)");
@@ -197,9 +221,9 @@ TEST_F(FewTexts, ShowNumbersAndDatesAsTheCountryDoes)
         EXPECT_EQ(phrase.Say(), german);
     }
 
-    assets.Write("texts/EN.json", R"({"VYK_PLAY": "{0:00} {0} {1:N1} {1} {2} {3:000}"})");
-    SetLanguage("EN");
-    EXPECT_EQ(Format(LocKey::VYK_PLAY, 7, 2345.67, KVNDateTime(2026, 3, 7), "12"), "07 7 2,345.7 2345.67 3/7/2026 012");
+    assets.Write("texts/IT.json", R"({"VYK_PLAY": "{0:00} {0} {1:N1} {1} {2} {3:000}"})");
+    SetLanguage("IT");
+    EXPECT_EQ(Format(LocKey::VYK_PLAY, 7, 2345.67, KVNDateTime(2026, 3, 7), "12"), "07 7 2.345,7 2345,67 7/3/2026 012");
 }
 
 TEST_F(FewTexts, TellWhereAKeyIsMisspelt)

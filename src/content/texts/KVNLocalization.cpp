@@ -11,6 +11,7 @@
 #include "device/KVNUtils.h"
 #include "device/Phone.h"
 #include "engine/Engine.h"
+#include "engine/basics/Console.h"
 #include "engine/basics/Text.h"
 #include "engine/text/Label.h"
 
@@ -25,18 +26,18 @@ constexpr const char* DEBUG_LONGEST_CODE = "LONGEST";
 constexpr const char* ENGLISH = "EN";
 
 constexpr auto LANGUAGES = std::to_array<Language>({
-    {ENGLISH},
-    {"DE"},
-    {"ES"},
-    {"FR"},
-    {"IT"},
-    {"PT-BR"},
-    {"RU", "fonts/Comfortaa-Bold.ttf"},
+    {ENGLISH, "English"},
+    {"DE", "German"},
+    {"ES", "Spanish"},
+    {"FR", "French"},
+    {"IT", "Italian"},
+    {"PT-BR", "Portuguese"},
+    {"RU", "Russian", "fonts/Comfortaa-Bold.ttf"},
     // The four draw characters that they share each in their own way.
-    {"KO", "NotoSansCJK-Regular.ttc#1"},
-    {"JA", "NotoSansCJK-Regular.ttc#0"},
-    {"ZH-HANS", "NotoSansCJK-Regular.ttc#2"},
-    {"ZH-HANT", "NotoSansCJK-Regular.ttc#3"},
+    {"KO", "Korean", "NotoSansCJK-Regular.ttc#1"},
+    {"JA", "Japanese", "NotoSansCJK-Regular.ttc#0"},
+    {"ZH-HANS", "Chinese Simplified", "NotoSansCJK-Regular.ttc#2"},
+    {"ZH-HANT", "Chinese Traditional", "NotoSansCJK-Regular.ttc#3"},
 });
 
 /// From the device's "de_AT" or "zh-Hant" to the nearest language that the game speaks.
@@ -85,15 +86,16 @@ public:
     Speaker()
     {
         languageWillChange.logMultipleSubscribes = languageChanged.logMultipleSubscribes = false;
-        Speak(KVNLocalization::IsLocalizationSupported()
-                  ? Engine::instance().preferences().GetText(LANGUAGE_SAVE_KEY, SYSTEM_LANGUAGE_CODE)
-                  : ENGLISH);
+        const std::string stored = Engine::instance().preferences().GetText(LANGUAGE_SAVE_KEY, SYSTEM_LANGUAGE_CODE);
+        Speak(KVNLocalization::IsLocalizationSupported() ? stored : ENGLISH);
+        if (mode != stored)
+            RememberLanguage(mode);
     }
 
     void Speak(std::string_view wantedMode)
     {
         mode = wantedMode == DEBUG_LONGEST_CODE ? SYSTEM_LANGUAGE_CODE : wantedMode;
-        language = mode == SYSTEM_LANGUAGE_CODE ? ConvertVessaLocaleToLocalization(Phone::instance().language) : mode;
+        language = mode == SYSTEM_LANGUAGE_CODE ? LanguageOfSystem() : mode;
         culture = CultureOf(language);
         strings = language == ENGLISH ? english() : LocalizationLanguageAsset::Load(language);
         if (!strings && language != ENGLISH)
@@ -119,6 +121,13 @@ public:
     KVNEvent<> languageWillChange, languageChanged;
 
 private:
+    static std::string LanguageOfSystem()
+    {
+        const std::string code = ConvertVessaLocaleToLocalization(Phone::instance().language);
+        Console::Info("Converted System language to " + code);
+        return code;
+    }
+
     void FallBackToEnglish()
     {
         KVNLogger::LogWarning(FormatText(
@@ -149,13 +158,34 @@ void AppendTwoDigits(int number, std::string& text)
 {
     if (number < 10)
         text += '0';
-    text += std::to_string(number);
+    KVNLocalization::NonAllocNumberString(number, text);
 }
 }  // namespace
 
 std::span<const Language> KVNLocalization::GetSupportedLanguages()
 {
     return LANGUAGES;
+}
+
+std::vector<std::string> KVNLocalization::GetSupportedLanguageStrings()
+{
+    std::vector<std::string> names{"Use System Language", "DEBUG - Longest Language"};
+    for (const Language& language : LANGUAGES)
+        names.push_back(FormatText("{0} ({1})", language.name, language.code));
+    return names;
+}
+
+std::vector<std::string> KVNLocalization::GetSupportedLanguageCodes()
+{
+    std::vector<std::string> codes{SYSTEM_LANGUAGE_CODE, DEBUG_LONGEST_CODE};
+    for (const Language& language : LANGUAGES)
+        codes.emplace_back(language.code);
+    return codes;
+}
+
+void KVNLocalization::SetLanguage(SystemLanguage language)
+{
+    SetLanguage(ConvertVessaLocaleToLocalization(language.locale));
 }
 
 void KVNLocalization::SetLanguage(std::string_view mode)
@@ -215,13 +245,34 @@ void KVNLocalization::SetLocalizationSupported(bool isSupported)
 
 std::string KVNLocalization::GetTranslatedValue(LocKey key)
 {
-    std::string text = LookUp(Speaker::instance().strings, key);
-    return text.empty() ? GetEnglishString(key) : text;
+    const Speaker& speaker = Speaker::instance();
+    if (!speaker.strings)
+        KVNLogger::LogWarning("Current Language strings are not initialized: " + speaker.mode);
+    std::string text = LookUp(speaker.strings, key);
+    return text.empty() ? GetFallbackStringForEnvironment(key) : text;
+}
+
+std::string KVNLocalization::GetFallbackStringForEnvironment(LocKey key)
+{
+    return GetEnglishString(key);
+}
+
+std::string KVNLocalization::GetBadStringForEnvironment(std::string_view)
+{
+    return "";
+}
+
+std::shared_ptr<const LocalizationLanguageAsset> KVNLocalization::englishStrings()
+{
+    return Speaker::instance().english();
 }
 
 std::string KVNLocalization::GetEnglishString(LocKey key)
 {
-    std::string text = LookUp(Speaker::instance().english(), key);
+    const auto english = englishStrings();
+    if (!english)
+        KVNLogger::LogError("English strings are not initialized");
+    std::string text = LookUp(english, key);
     return text.empty() ? FormatText("{0}_{1}_{0}", "$$$", GetKeyName(key)) : text;
 }
 
@@ -288,7 +339,7 @@ void KVNLocalization::ToTimeString(int seconds, std::string& text)
 {
     seconds = std::max(seconds, 0);
     text.clear();
-    text += std::to_string(seconds / 60);
+    NonAllocNumberString(seconds / 60, text);
     text += ':';
     AppendTwoDigits(seconds % 60, text);
 }
@@ -301,4 +352,18 @@ void KVNLocalization::AppendTimeStringHours(int seconds, std::string& text)
     AppendTwoDigits(seconds % 3600 / 60, text);
     text += ':';
     AppendTwoDigits(seconds % 60, text);
+}
+
+void KVNLocalization::NonAllocNumberString(int number, std::string& text)
+{
+    number = std::max(number, 0);
+    if (number > 9)
+        NonAllocNumberString(number / 10, text);
+    text += GetStringForDigit(number % 10);
+}
+
+std::string_view KVNLocalization::GetStringForDigit(int digit)
+{
+    constexpr std::string_view DIGITS = "0123456789";
+    return DIGITS.substr(digit > 0 && digit < 10 ? digit : 0, 1);
 }

@@ -1,14 +1,17 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/flow/KVNEvent.h"
 #include "engine/text/Culture.h"
 
 class KVNDateTime;
+class LocalizationLanguageAsset;
 enum class LocKey : std::int32_t;
 
 /// Knows the player's language, the device's unless another was chosen, and says texts in it. `LocStringExtentions.h`
@@ -24,13 +27,24 @@ struct Language
 {
     /// Also the name of its file in `assets/texts`.
     std::string_view code;
+    /// For developers.
+    std::string_view name;
     /// For the letters that the standard font lacks.
     std::string_view fallbackFont;
 };
 std::span<const Language> GetSupportedLanguages();
+// For a developer's menu. They begin with the system's language, and the longest for tests of a screen.
+std::vector<std::string> GetSupportedLanguageStrings();
+std::vector<std::string> GetSupportedLanguageCodes();
 
 /// A language's code or "SYSTEM". It is remembered, and every label follows at once.
 void SetLanguage(std::string_view mode);
+/// As a system writes it, "de_AT".
+struct SystemLanguage
+{
+    std::string_view locale;
+};
+void SetLanguage(SystemLanguage language);
 const std::string& currentLanguageMode();
 /// "EN" when the wanted language has no texts.
 const std::string& currentLoadedLanguage();
@@ -45,6 +59,12 @@ void SetLocalizationSupported(bool isSupported);
 
 std::string GetTranslatedValue(LocKey key);
 std::string GetEnglishString(LocKey key);
+/// In place of a text that the language lacks.
+std::string GetFallbackStringForEnvironment(LocKey key);
+/// In place of a text that has no key.
+std::string GetBadStringForEnvironment(std::string_view name);
+/// Null when there is no such file.
+std::shared_ptr<const LocalizationLanguageAsset> englishStrings();
 
 // Months count from 1; any other throws.
 LocKey GetMonthLocKey(int month);
@@ -63,4 +83,8 @@ std::string ToTimeString(int seconds);
 void ToTimeString(int seconds, std::string& text);
 /// Adds "01:02:05", likewise.
 void AppendTimeStringHours(int seconds, std::string& text);
+/// Adds the number, likewise; one below zero counts as zero.
+void NonAllocNumberString(int number, std::string& text);
+/// "0" for what is no digit.
+std::string_view GetStringForDigit(int digit);
 }  // namespace KVNLocalization

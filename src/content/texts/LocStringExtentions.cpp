@@ -81,6 +81,14 @@ LocKey IntToLocKey(std::int32_t id)
     return NameOf(LocKey{id}).empty() ? LocKey::INVALID_KEY : LocKey{id};
 }
 
+bool AreKVNEnumsDifferent(const std::set<std::int32_t>& ids)
+{
+    std::set<std::int32_t> known;
+    for (const EnumName<LocKey>& entry : LOC_KEY_NAMES)
+        known.insert(static_cast<std::int32_t>(entry.value));
+    return ids != known;
+}
+
 std::string GetKeyName(LocKey key)
 {
     const std::string_view name = NameOf(key);

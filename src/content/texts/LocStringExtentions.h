@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -55,5 +56,7 @@ std::string GetEnglish(LocKey key);
 
 /// `INVALID_KEY` for a number that belongs to no text.
 LocKey IntToLocKey(std::int32_t id);
+/// Whether a stored list of numbers lacks a text of today, or has one that is no more.
+bool AreKVNEnumsDifferent(const std::set<std::int32_t>& ids);
 /// Its number when it has no name.
 std::string GetKeyName(LocKey key);

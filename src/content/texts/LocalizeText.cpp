@@ -64,6 +64,12 @@ void LocalizeText::RevertOverride()
     ApplyLocalizationChange();
 }
 
+void LocalizeText::HandleLocalizationWillChange()
+{
+    if (!isSetInCode && HasValidKey() && targetText)
+        targetText->SetText(Phrase());
+}
+
 void LocalizeText::DoEnable()
 {
     if (!isSetInCode || !overridingText.empty())

@@ -33,12 +33,19 @@ public:
     }
     /// Back to its own text; without one the label stays as it is.
     void RevertOverride();
+    /// An override, or else a text of its own.
+    bool HasValidKey() const { return !overridingText.empty() || localizeId != LocKey::INVALID_KEY; }
+    /// Writes the label.
+    void ApplyLocalizationChange();
+
+    // The label follows the language by itself. These are for whoever changes more than that.
+    /// Leaves nothing in the old language behind.
+    void HandleLocalizationWillChange();
+    void HandleLocalizationChanged() { ApplyLocalizationChange(); }
 
     void DoEnable() override;
 
 private:
-    void ApplyLocalizationChange();
-
     /// Only overrides are shown when it is enabled.
     bool isSetInCode = false;
     StringModification stringMod = StringModification::None;
