@@ -1316,7 +1316,7 @@ def describe():
     for source, borrowers in BORROWED.items():
         for borrower in borrowers.split():
             hooks[borrower] = {"group": "switched off", "sameAs": source}
-    return {"hooks": hooks,
+    return {"hooks": hooks, "shouldProgressionBarXpAddedLoop": False,
             "music": {"crossFadeTime": 0, "phrases": music["phrase"], "bridges": music["bridge"]}}
 
 

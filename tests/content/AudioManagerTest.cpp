@@ -7,8 +7,11 @@
 #include "Player.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNMusicManager.h"
+#include "content/audio/KVNParticleAudioBase.h"
+#include "content/audio/KVNStandardMusicProviderSO.h"
 #include "content/audio/NimbrelAudioManager.h"
 #include "content/audio/NimbrelMusicProviderSO.h"
+#include "content/audio/VYKMusicProvider.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
 
@@ -35,7 +38,11 @@ struct Ears : testing::Test
     const KVNAudioHookPtr tap = std::make_shared<KVNAudioHook>(TAP);
     std::vector<float> heard;  // by the left ear
 
-    Ears() { audio.DoFirstUpdate(); }
+    Ears()
+    {
+        music.musicProvider = std::make_shared<NimbrelMusicProviderSO>();
+        audio.DoFirstUpdate();
+    }
     ~Ears() override { settings.areSoundsEnabled = settings.isMusicEnabled = true; }
 
     void Wait(double seconds, int framesASecond = 50)
@@ -63,7 +70,7 @@ struct Ears : testing::Test
     void PlayOnly(const char* phrase, const char* bridge)
     {
         using Tracks = std::vector<VYKAudioHooks::Track>;
-        music.musicProvider = std::make_unique<NimbrelMusicProviderSO>(Tracks{{phrase}}, Tracks{{bridge}});
+        music.musicProvider = std::make_shared<NimbrelMusicProviderSO>(Tracks{{phrase}}, Tracks{{bridge}});
         music.DoFirstUpdate();
     }
 };
@@ -160,6 +167,64 @@ TEST_F(Ears, HearTheSoundsOfASetInTurnAndApart)
     }
 }
 
+TEST_F(Ears, HearSoundsThatAreNoSetAtRandom)
+{
+    KVNAudioHookSet sounds;
+    sounds.audioHooks = {tap, std::make_shared<KVNAudioHook>("sound/effects/undoSound.ogg")};
+    sounds.maxInstances = 1;
+    EXPECT_TRUE(sounds.PlayNextRandom() && sounds.PlayNextRandom()) << "the limit is the set's";
+    Wait(0.02);
+    EXPECT_THAT(Sounding(), testing::UnorderedElementsAre(HasSubstr("Tap"), HasSubstr("undo")));
+    audio.StopRequestsForAudioHook(tap, /*callCompletion*/ false);
+    Wait(0.02);
+    EXPECT_THAT(Sounding(), ElementsAre(HasSubstr("undo")));
+
+    settings.areSoundsEnabled = false;
+    tap->UnloadClip();
+    sounds.PreloadAll();
+    Wait(0.1);
+    EXPECT_FALSE(tap->IsClipLoaded());
+    tap->Preload(/*loadEvenWhenOff*/ true);
+    Wait(0.1);
+    EXPECT_TRUE(tap->IsClipLoaded());
+}
+
+namespace
+{
+struct Sparks : KVNParticleAudioBase
+{
+    void AssignAudioHooks() override
+    {
+        onBirthSoundsHooks = {std::make_shared<KVNAudioHook>(TAP)};
+        onDeathSoundsHooks = {std::make_shared<KVNAudioHook>(BRIDGE)};
+    }
+};
+}  // namespace
+
+TEST_F(Ears, HearParticlesComeAndGo)
+{
+    SceneObject& effect = engine.world().root().AddChild("effect");
+    auto& particles = effect.AddComponent<ParticleSystem>();
+    particles.numParticles = 1;
+    particles.radius = 1;
+    particles.duration = 0.1f;
+    particles.lifetime = 0.5f;
+    effect.AddComponent<Sparks>();
+    Wait(0.1);
+    EXPECT_THAT(Sounding(), IsEmpty());
+    particles.Play();
+    const auto advance = [&](double seconds)
+    {
+        static_cast<ManualClock&>(engine.clock()).Advance(seconds);
+        Wait(0.04);
+    };
+    advance(0.15);
+    EXPECT_THAT(Sounding(), ElementsAre(TAP));
+    for (int step = 0; step < 8; ++step)
+        advance(0.1);
+    EXPECT_THAT(Sounding(), testing::Contains(BRIDGE));
+}
+
 TEST_F(Ears, KnowEveryCatByItsVoice)
 {
     for (const CatType type : CatDefinition::allCatTypeList)
@@ -247,6 +312,45 @@ TEST_F(Ears, HearSongsJoinToTheSample)
     expected.resize(heard.size());
     const int risen = RATE / 100;
     EXPECT_TRUE(std::equal(heard.begin() + risen, heard.end(), expected.begin() + risen));
+}
+
+TEST_F(Ears, HearAListOfSongsToItsEnd)
+{
+    const auto songs = std::make_shared<KVNStandardMusicProviderSO>();
+    songs->songs = {AudioClip::Load(PHRASE), AudioClip::Load(BRIDGE)};
+    music.musicProvider = songs;
+    music.loop = false;
+    music.DoFirstUpdate();
+    for (int round = 0; round < 2; ++round)
+    {
+        music.PlayMusic(/*fadeIn*/ false, /*fromBeginning*/ false);
+        Wait(0.2);
+        EXPECT_THAT(Sounding(), ElementsAre(PHRASE));
+        Wait(songs->songs[0]->length());
+        EXPECT_THAT(Sounding(), ElementsAre(BRIDGE));
+        Wait(songs->songs[1]->length());
+        EXPECT_THAT(Sounding(), IsEmpty());
+        EXPECT_EQ(music.currentState(), Stopped);
+        EXPECT_FALSE(songs->songs[1]->isLoaded());
+    }
+}
+
+TEST(MusicProvider, LetsPhrasesAndBridgesTakeTurns)
+{
+    Engine engine;
+    VYKMusicProvider provider;
+    EXPECT_EQ(provider.GetNextSong().clip, nullptr);
+    provider.phraseList = {{std::make_shared<KVNAudioHook>(PHRASE)}, {std::make_shared<KVNAudioHook>(TAP), 9}};
+    provider.phraseList[0].audioHook->volume = 0.5f;
+    std::string last = provider.GetNextSong().clip->name();
+    for (int song = 0; song < 8; ++song)
+    {
+        provider.bridgeList = {{std::make_shared<KVNAudioHook>(BRIDGE)}};
+        EXPECT_EQ(provider.GetNextSong().clip->name(), BRIDGE);
+        const auto phrase = provider.GetNextSong();
+        EXPECT_NE(phrase.clip->name(), std::exchange(last, phrase.clip->name()));
+        EXPECT_EQ(phrase.volume, last == PHRASE ? 0.5f : 1);
+    }
 }
 
 TEST_F(Ears, HearTenMinutesOfMusicWithoutABreakOrARepeat)

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "core/collections/KVNShuffle.h"
-#include "engine/data/EnumNames.h"
+#include "engine/data/DataObject.h"
 #include "engine/sound/AudioClip.h"
 
 class KVNAudioRequest;
@@ -21,12 +21,17 @@ struct KVNPlaySettings
     std::function<void()> onPlayed;
 };
 
-/// A sound file, and how it is played.
-class KVNAudioHook : public std::enable_shared_from_this<KVNAudioHook>
+/// A sound file, and how it is played. Data may hold sounds of its own; the usual ones stand in `sounds.json`.
+class KVNAudioHook : public DataObject, public std::enable_shared_from_this<KVNAudioHook>
 {
 public:
+    KVNAudioHook() = default;
     /// Below the assets folder. It is not opened before it is needed.
-    explicit KVNAudioHook(std::string path) : path(std::move(path)) {}
+    explicit KVNAudioHook(std::string path, bool keepInMemory = false)
+        : keepInMemory(keepInMemory), path(std::move(path))
+    {
+    }
+    static void DeclareFields(FieldList& fields);
 
     float volume = 1;
     /// Added to a pitch of 1.
@@ -37,17 +42,20 @@ public:
 
     /// Through the audio manager. Null when it is refused, or when there is no manager.
     KVNAudioRequestPtr Play(KVNPlaySettings settings = {});
+    /// So that it plays without delay. Not while sounds are off, unless that is asked for.
+    void Preload(bool loadEvenWhenOff = false);
     /// In seconds; 0 when the file is no sound.
     float clipLength();
 
-    /// Ready to play. Null, which is logged once, when the file is no sound.
+    /// Known, but perhaps not loaded. Null, which is logged once, when the file is no sound.
+    const AudioClipPtr& OpenClip();
+
+    /// Ready to play; null likewise.
     const AudioClipPtr& LoadClip();
     bool IsClipLoaded() const { return clip && clip->isLoaded(); }
     void UnloadClip();
 
 private:
-    bool OpenClip();
-
     std::string path;
     AudioClipPtr clip;
     bool isBroken = false;
@@ -88,6 +96,13 @@ public:
     KVNAudioHookPtr SelectNextElement();
     void ResetPlaySequence() { deck.reset(); }
 
+    /// As if these were sounds without a set: neither its mode nor its limits count. The order is drawn anew for every
+    /// round, or else only once.
+    KVNAudioRequestPtr PlayNextRandom(KVNPlaySettings settings = {}, bool reshuffles = true);
+    void PreloadAll(bool loadEvenWhenOff = false) const;
+
 private:
-    std::optional<KVNShuffledDeck<KVNAudioHookPtr>> deck;
+    friend class KVNAudioManager;
+
+    std::optional<KVNShuffledDeck<KVNAudioHookPtr>> deck, bag;
 };

@@ -23,7 +23,7 @@ KVNAudioManager::KVNAudioManager() : audioSourcePool([this] { return Ref(&object
 
 KVNAudioRequestPtr KVNAudioManager::PlayAudioHook(const KVNAudioHookPtr& hook, KVNPlaySettings settings)
 {
-    if (!isAudioEnabled() || !hook || !HasRoomFor({&hook, 1}, hook->maxInstances) || !hook->LoadClip())
+    if (!isAudioEnabled() || !CanPlayAudioHook(hook) || !hook->LoadClip())
         return Refuse(settings);
 
     const auto request = std::make_shared<KVNAudioRequest>();
@@ -46,11 +46,30 @@ KVNAudioRequestPtr KVNAudioManager::PlayAudioHook(const KVNAudioHookPtr& hook, K
 
 KVNAudioRequestPtr KVNAudioManager::PlayAudioHookSet(KVNAudioHookSet& set, KVNPlaySettings settings)
 {
-    if (!isAudioEnabled() || !HasRoomFor(set.audioHooks, set.maxInstances))
+    if (!isAudioEnabled() || !CanPlayFromAudioHookSet(set))
         return Refuse(settings);
 
-    settings.delay = std::max(settings.delay, GetCurrentMinimumDelay(set));
+    settings.delay = std::max(settings.delay, GetCurrentMinimumDelayForAudioHookSet(set));
     return PlayAudioHook(set.SelectNextElement(), std::move(settings));
+}
+
+KVNAudioRequestPtr KVNAudioManager::PlayNextRandomAudioHook(
+    KVNAudioHookSet& hooks, KVNPlaySettings settings, bool reshuffles)
+{
+    using enum KVNDeckOrder;
+    if (!hooks.bag)
+        hooks.bag.emplace(hooks.audioHooks, reshuffles ? ShuffledEveryRound : ShuffledOnce);
+    return PlayAudioHook(hooks.bag->GetNext(), std::move(settings));
+}
+
+bool KVNAudioManager::CanPlayAudioHook(const KVNAudioHookPtr& hook) const
+{
+    return hook && hook->OpenClip() && HasRoomFor({&hook, 1}, hook->maxInstances);
+}
+
+bool KVNAudioManager::CanPlayFromAudioHookSet(const KVNAudioHookSet& set) const
+{
+    return !set.audioHooks.empty() && HasRoomFor(set.audioHooks, set.maxInstances);
 }
 
 bool KVNAudioManager::HasRoomFor(std::span<const KVNAudioHookPtr> hooks, int maxInstances) const
@@ -59,7 +78,7 @@ bool KVNAudioManager::HasRoomFor(std::span<const KVNAudioHookPtr> hooks, int max
     return maxInstances <= 0 || std::ranges::count_if(activeRequests, isOfThese) < maxInstances;
 }
 
-float KVNAudioManager::GetCurrentMinimumDelay(const KVNAudioHookSet& set) const
+float KVNAudioManager::GetCurrentMinimumDelayForAudioHookSet(const KVNAudioHookSet& set) const
 {
     double delay = 0;
     for (const KVNAudioRequestPtr& request : activeRequests)
@@ -68,10 +87,16 @@ float KVNAudioManager::GetCurrentMinimumDelay(const KVNAudioHookSet& set) const
     return static_cast<float>(delay);
 }
 
-void KVNAudioManager::PreloadAudioHook(KVNAudioHookPtr hook)
+void KVNAudioManager::PreloadAudioHook(KVNAudioHookPtr hook, bool loadEvenWhenOff)
 {
-    if (isAudioEnabled())
+    if (hook && (isAudioEnabled() || loadEvenWhenOff))
         hooksToPreload.push_back(std::move(hook));
+}
+
+void KVNAudioManager::UnloadAudioHook(const KVNAudioHookPtr& hook)
+{
+    if (hook)
+        hook->UnloadClip();
 }
 
 void KVNAudioManager::StopRequest(KVNAudioRequestPtr request, bool callCompletion)
@@ -88,6 +113,13 @@ void KVNAudioManager::StopRequest(KVNAudioRequestPtr request, bool callCompletio
     // Last of all, since it may start and stop sounds.
     if (callCompletion && ended.onAudioHookPlayed)
         Guarded("End of a sound", ended.onAudioHookPlayed);
+}
+
+void KVNAudioManager::StopRequestsForAudioHook(const KVNAudioHookPtr& hook, bool callCompletion)
+{
+    for (const KVNAudioRequestPtr& request : std::vector(activeRequests))
+        if (request->requestedHook == hook)
+            StopRequest(request, callCompletion);
 }
 
 void KVNAudioManager::StopAllAudio(bool callCompletion)

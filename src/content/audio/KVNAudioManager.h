@@ -44,12 +44,23 @@ public:
     // Null when it is refused: sound is off, the file is broken, or too many sound already.
     KVNAudioRequestPtr PlayAudioHook(const KVNAudioHookPtr& hook, KVNPlaySettings settings = {});
     KVNAudioRequestPtr PlayAudioHookSet(KVNAudioHookSet& set, KVNPlaySettings settings = {});
+    /// See `KVNAudioHookSet::PlayNextRandom`. Its turn is over even when it is refused.
+    KVNAudioRequestPtr PlayNextRandomAudioHook(
+        KVNAudioHookSet& hooks, KVNPlaySettings settings = {}, bool reshuffles = true);
 
-    /// Makes it ready in one of the next frames, unless sound is off.
-    void PreloadAudioHook(KVNAudioHookPtr hook);
+    // Whether there is a sound, and not too many of them are heard already.
+    bool CanPlayAudioHook(const KVNAudioHookPtr& hook) const;
+    bool CanPlayFromAudioHookSet(const KVNAudioHookSet& set) const;
+    /// How long its next sound has to wait, in seconds.
+    float GetCurrentMinimumDelayForAudioHookSet(const KVNAudioHookSet& set) const;
+
+    /// Makes it ready in one of the next frames.
+    void PreloadAudioHook(KVNAudioHookPtr hook, bool loadEvenWhenOff = false);
+    void UnloadAudioHook(const KVNAudioHookPtr& hook);
 
     /// Does nothing for null, or when it is finished.
     void StopRequest(KVNAudioRequestPtr request, bool callCompletion);
+    void StopRequestsForAudioHook(const KVNAudioHookPtr& hook, bool callCompletion);
     void StopAllAudio(bool callCompletion);
 
     void DoFirstUpdate() override {}
@@ -59,7 +70,6 @@ private:
     static constexpr float UNLOAD_TIMEOUT_SECONDS = 5;
 
     bool HasRoomFor(std::span<const KVNAudioHookPtr> hooks, int maxInstances) const;
-    float GetCurrentMinimumDelay(const KVNAudioHookSet& set) const;
     void UnloadIdleHooks(float seconds);
     void CompleteFinishedRequests();
     void PreloadNextHook();

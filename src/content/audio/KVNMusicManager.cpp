@@ -15,7 +15,9 @@ constexpr double SCHEDULE_AHEAD = 1;
 
 void KVNMusicManager::DeclareFields(FieldList& fields)
 {
-    fields.Add("musicVolume", &KVNMusicManager::musicVolume);
+    fields.Add("musicProvider", &KVNMusicManager::musicProvider);
+    fields.Add("loop", &KVNMusicManager::loop);
+    fields.Add("musicVolume", &KVNMusicManager::_musicVolume);
     fields.Add("fadeTime", &KVNMusicManager::fadeTime);
     fields.Add("previewFadeTime", &KVNMusicManager::previewFadeTime);
 }
@@ -40,6 +42,12 @@ void KVNMusicManager::Load(Deck& deck)
     const KVNMusicProviderBaseSO::Song song = musicProvider->GetNextSong();
     deck.source->SetClip(song.clip);
     deck.songVolume = song.volume;
+}
+
+void KVNMusicManager::SetMusicVolume(float volume)
+{
+    _musicVolume = volume;
+    ApplyVolumes();
 }
 
 bool KVNMusicManager::isPlaying() const
@@ -145,10 +153,22 @@ void KVNMusicManager::ScheduleNextSongWhenDue()
     if (isNextScheduled || delay >= SCHEDULE_AHEAD)
         return;
     if (!next.source->clip())
+    {
+        if (!loop && musicProvider->NoSongsLeftBeforeLooping())
+            return StopAfterLastSong();
         Load(next);
+    }
     ApplyVolumes();
     next.source->PlayAt(Engine::instance().mixer().time() + std::max(delay, 0.0));
     isNextScheduled = true;
+}
+
+void KVNMusicManager::StopAfterLastSong()
+{
+    if (current.source->isPlaying())
+        return;
+    StopMusic(/*fadeOut*/ false);
+    Load(current);
 }
 
 void KVNMusicManager::AdvancePreview(float seconds)
@@ -190,15 +210,14 @@ void KVNMusicManager::ComeToRest()
     else
         next.source->Stop();
 
-    for (const Deck* deck : {&current, &next})
-        if (_currentState == Stopped && deck->source->clip())
-            deck->source->clip()->UnloadData();
+    if (_currentState == Stopped)
+        musicProvider->UnloadAllMusicClips();
 }
 
 void KVNMusicManager::ApplyVolumes()
 {
     const float nextShare = crossFadeTime > 0 ? std::min(next.source->position() / crossFadeTime, 1.0f) : 1;
     const float currentShare = crossFadeTime > 0 ? 1 - nextShare : 1;
-    current.source->SetVolume(musicVolume * level * current.songVolume * currentShare);
-    next.source->SetVolume(musicVolume * level * next.songVolume * nextShare);
+    current.source->SetVolume(_musicVolume * level * current.songVolume * currentShare);
+    next.source->SetVolume(_musicVolume * level * next.songVolume * nextShare);
 }

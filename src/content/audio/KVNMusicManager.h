@@ -25,7 +25,9 @@ public:
     static void DeclareFields(FieldList& fields);
 
     /// Must be there by the first update.
-    std::unique_ptr<KVNMusicProviderBaseSO> musicProvider;
+    std::shared_ptr<KVNMusicProviderBaseSO> musicProvider;
+    /// Goes on after the provider's last song.
+    bool loop = true;
     /// For how many seconds two songs overlap.
     float crossFadeTime = 0;
 
@@ -35,6 +37,10 @@ public:
     void StopMusic(bool fadeOut);
     /// Lets silent music be heard for a moment.
     void PreviewMusic(int seconds);
+
+    /// Of all songs.
+    float musicVolume() const { return _musicVolume; }
+    void SetMusicVolume(float volume);
 
     MusicState currentState() const { return _currentState; }
     bool isPlaying() const;
@@ -60,9 +66,10 @@ private:
     void ComeToRest();
     void LetGoOfFinishedSong();
     void ScheduleNextSongWhenDue();
+    void StopAfterLastSong();
     void ApplyVolumes();
 
-    float musicVolume = 1;
+    float _musicVolume = 1;
     float fadeTime = 0.5f, previewFadeTime = 0.25f;
 
     MusicState _currentState = MusicState::Stopped;

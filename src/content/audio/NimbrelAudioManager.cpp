@@ -2,7 +2,6 @@
 
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNMusicManager.h"
-#include "content/audio/NimbrelMusicProviderSO.h"
 #include "presentation/screens/KVNUIManager.h"
 
 REGISTER_COMPONENT(NimbrelAudioManager);
@@ -65,30 +64,40 @@ void NimbrelAudioManager::PreloadGameSounds()
         PreloadSound(name);
 }
 
+KVNAudioHookSet* NimbrelAudioManager::GetPickUpSFXArrayForType(CatType type) const
+{
+    return vykAudioHooks().Find(PersonalityOf(type) + "Pickup", NumberOf(type));
+}
+
+KVNAudioHookSet* NimbrelAudioManager::GetPutdownSFXArrayForType(CatType type) const
+{
+    return vykAudioHooks().Find(PersonalityOf(type) + "Putdown", NumberOf(type));
+}
+
 void NimbrelAudioManager::PlayRandomPickupCatSFX(CatType type)
 {
-    PlayVoice(PersonalityOf(type) + "Pickup", type);
+    PlayVoice(GetPickUpSFXArrayForType(type));
 }
 
 void NimbrelAudioManager::PlayRandomPutDownSFXIfNeeded(int catIndex, CatType type)
 {
     if (!areBlocksWorn() && catsThatHaveSettled.insert(catIndex).second)
-        PlayVoice(PersonalityOf(type) + "Putdown", type, PUT_DOWN_VOICE_DELAY);
+        PlayVoice(GetPutdownSFXArrayForType(type), PUT_DOWN_VOICE_DELAY);
 }
 
 void NimbrelAudioManager::PlayRandomInvalidPutDownSFX(std::optional<CatType> type)
 {
-    PlayVoice("invalidPutdown", type, PUT_DOWN_VOICE_DELAY);
+    PlayVoice(vykAudioHooks().Find("invalidPutdown", type ? std::optional(NumberOf(*type)) : std::nullopt),
+        PUT_DOWN_VOICE_DELAY);
 }
 
 void NimbrelAudioManager::PlayCatCheerSFX(CatType type)
 {
-    PlayVoice("catCheer", type);
+    PlayVoice(vykAudioHooks().Find("catCheer", NumberOf(type)));
 }
 
-void NimbrelAudioManager::PlayVoice(std::string_view name, std::optional<CatType> type, float delay)
+void NimbrelAudioManager::PlayVoice(KVNAudioHookSet* voice, float delay)
 {
-    KVNAudioHookSet* voice = VYKAudioHooks::instance().Find(name, type ? std::optional(NumberOf(*type)) : std::nullopt);
     if (voice && !areBlocksWorn())
         PlayAudioHookSet(*voice, {.delay = delay});
 }
@@ -107,7 +116,7 @@ void NimbrelAudioManager::PlayLevelWinLoop()
 
 void NimbrelAudioManager::PlayResultsSound(std::string_view name, float delay)
 {
-    if (KVNAudioHookSet* sound = VYKAudioHooks::instance().Find(name))
+    if (KVNAudioHookSet* sound = vykAudioHooks().Find(name))
         resultsSound = PlayAudioHookSet(*sound, {.delay = delay});
 }
 
@@ -131,11 +140,9 @@ void NimbrelAudioManager::PauseBackgroundMusicIfNeeded()
 
 void NimbrelAudioManager::DoFirstUpdate()
 {
-    const VYKAudioHooks& hooks = VYKAudioHooks::instance();
     if (const Ref<KVNMusicManager> music = KVNMusicManager::instance())
     {
-        music->musicProvider = std::make_unique<NimbrelMusicProviderSO>(hooks.phrases, hooks.bridges);
-        music->crossFadeTime = hooks.crossFadeTime;
+        music->crossFadeTime = vykAudioHooks().crossFadeTime;
         music->DoFirstUpdate();
     }
 }

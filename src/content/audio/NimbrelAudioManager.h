@@ -23,6 +23,8 @@ public:
     void HandleAudioSettingsChanged();
     void PreloadGameSounds();
 
+    void PlayButtonSFX() { PlaySound("defaultButtonTapSound"); }
+
     // Boards
     void PlayHintSFX() { PlaySound("hintButtonSound"); }
     void PlayLevelStartStinger() { PlaySound("levelStartStinger"); }
@@ -33,6 +35,9 @@ public:
     void PlayConflictResolvedSFX() { PlaySound("conflictResolvedHook"); }
 
     // Cats, each in its own voice
+    /// Null when it has none.
+    KVNAudioHookSet* GetPickUpSFXArrayForType(CatType type) const;
+    KVNAudioHookSet* GetPutdownSFXArrayForType(CatType type) const;
     void PlayRandomPickupCatSFX(CatType type);
     /// Only the first time that the cat lies well on this board.
     void PlayRandomPutDownSFXIfNeeded(int catIndex, CatType type);
@@ -65,7 +70,7 @@ public:
 
 private:
     void PlayResultsSound(std::string_view name, float delay);
-    void PlayVoice(std::string_view name, std::optional<CatType> type, float delay = 0);
+    void PlayVoice(KVNAudioHookSet* voice, float delay = 0);
 
     KVNAudioRequestPtr catComplainLoop, resultScreenLoop, resultsSound;
     std::set<int> catsThatHaveSettled;

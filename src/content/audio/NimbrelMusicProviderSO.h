@@ -10,12 +10,13 @@ class NimbrelMusicProviderSO : public KVNMusicProviderBaseSO
 public:
     using MusicTrack = VYKAudioHooks::Track;
 
-    NimbrelMusicProviderSO(std::vector<MusicTrack> phrases, std::vector<MusicTrack> bridges)
-        : phrases{{std::move(phrases)}}, bridges{{std::move(bridges)}}
-    {
-    }
+    /// The game's own music.
+    NimbrelMusicProviderSO();
+    NimbrelMusicProviderSO(std::vector<MusicTrack> phrases, std::vector<MusicTrack> bridges);
 
     Song GetNextSong() override;
+    bool NoSongsLeftBeforeLooping() const override { return false; }
+    void UnloadAllMusicClips() override;
 
 private:
     struct Kind
@@ -26,4 +27,6 @@ private:
 
     Kind phrases, bridges;
     bool isNextTrackBridge = false;
+    /// Those that somebody still holds may still be loaded.
+    std::vector<std::weak_ptr<AudioClip>> clips;
 };

@@ -49,6 +49,7 @@ void VYKAudioHooks::Read()
     for (const auto& [name, sound] : sounds.items())
         Guarded(std::string(LIST) + ", " + name, [&] { ReadSound(name, sounds.at(sound.value("sameAs", name))); });
 
+    shouldProgressionBarXpAddedLoop = list.value("shouldProgressionBarXpAddedLoop", false);
     const nlohmann::json& music = list.at("music");
     crossFadeTime = music.value("crossFadeTime", 0.0f);
     phrases = ReadTracks(music.at("phrases"));
@@ -65,11 +66,14 @@ void VYKAudioHooks::ReadSound(const std::string& name, const nlohmann::json& sou
         sets.try_emplace({name, cat}, emptySet).first->second.audioHooks.push_back(hook);
     };
 
+    const float volume = sound.value("volume", 1.0f);
+    const bool isSingle = sound.at("files").size() == 1;
     for (const nlohmann::json& file : sound.at("files"))
     {
         const auto hook = std::make_shared<KVNAudioHook>(PathOf(file));
-        hook->volume = sound.value("volume", 1.0f);
+        hook->volume = volume == 0 ? 1 : volume;
         hook->pitchShift = sound.value("pitchShift", 0.0f);
+        hook->maxInstances = isSingle ? emptySet.maxInstances : 0;
         hook->keepInMemory = sound.value("keepInMemory", false);
         add(std::nullopt, hook);
         if (file.contains("cat"))

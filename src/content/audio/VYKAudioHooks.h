@@ -32,6 +32,8 @@ public:
     /// One variation of that sound, for whoever wants its length, a completion or a count. Null when there is none.
     KVNAudioHookPtr FindHook(std::string_view name, std::size_t variation = 0);
 
+    /// The bar hums while it fills, in place of a sound for each point that arrives.
+    bool shouldProgressionBarXpAddedLoop = false;
     float crossFadeTime = 0;
     std::vector<Track> phrases, bridges;
 
