@@ -15,9 +15,6 @@ constexpr const char* STAT_GAMES_REPLAYED = "replays";
 constexpr const char* STAT_GAMES_DEALT = "gamesDealt";
 constexpr const char* STAT_LONGEST_WIN_STREAK = "bestWinStreak";
 constexpr const char* STAT_CURR_WIN_STREAK = "currWinStreak";
-constexpr const char* STAT_SHORTEST_WIN_TIME = "bestTime";
-constexpr const char* STAT_LONGEST_WIN_TIME = "worstTime";
-constexpr const char* STAT_AVG_WIN_TIME = "avgTime";
 constexpr const char* STAT_TOTAL_TIME = "totalTime";
 constexpr const char* STAT_TOTAL_WIN_TIME = "totalWinTime";
 constexpr const char* STAT_WINS_NO_HINTS = "winsNoHints";
@@ -70,11 +67,11 @@ void NimbrelStatistics::AddRecords(Games games)
     AddRecord<KVNCumulativeIntRecord>(GetStatKey(STAT_GAMES_DEALT, games));
     AddRecord<KVNMaximumIntRecord>(GetStatKey(STAT_LONGEST_WIN_STREAK, games));
     AddRecord<KVNIntRecord>(GetStatKey(STAT_CURR_WIN_STREAK, games));
-    AddRecord<KVNMinimumIntRecord>(GetStatKey(STAT_SHORTEST_WIN_TIME, games));
-    AddRecord<KVNMaximumIntRecord>(GetStatKey(STAT_LONGEST_WIN_TIME, games));
-    AddRecord<KVNAverageRecord>(GetStatKey(STAT_AVG_WIN_TIME, games));
-    AddRecord<KVNCumulativeIntRecord>(GetStatKey(STAT_TOTAL_TIME, games));
-    AddRecord<KVNCumulativeIntRecord>(GetStatKey(STAT_TOTAL_WIN_TIME, games));
+    AddRecord<KVNMinimumIntTimeRecord>(GetStatKey(STAT_SHORTEST_WIN_TIME, games));
+    AddRecord<KVNMaximumIntTimeRecord>(GetStatKey(STAT_LONGEST_WIN_TIME, games));
+    AddRecord<KVNAverageTimeRecord>(GetStatKey(STAT_AVG_WIN_TIME, games));
+    AddRecord<KVNCumulativeIntTimeRecord>(GetStatKey(STAT_TOTAL_TIME, games));
+    AddRecord<KVNCumulativeIntTimeRecord>(GetStatKey(STAT_TOTAL_WIN_TIME, games));
     AddRecord<KVNCumulativeIntRecord>(GetStatKey(STAT_WINS_NO_HINTS, games));
     AddRecord<KVNAverageRecord>(GetStatKey(STAT_AVG_HINTS, games));
     AddRecord<KVNAverageRecord>(GetStatKey(STAT_AVG_MOVES, games));
@@ -119,8 +116,8 @@ void NimbrelStatistics::UpdateGameWonStatistics(const NimbrelGameWonResults& res
 void NimbrelStatistics::LengthenWinStreak(Games games)
 {
     const int streak = currWinStreak(games) + 1;
-    GetRecord<KVNIntRecord>(GetStatKey(STAT_CURR_WIN_STREAK, games)).Update(streak);
-    GetRecord<KVNMaximumIntRecord>(GetStatKey(STAT_LONGEST_WIN_STREAK, games)).Update(streak);
+    GetRecord<KVNIntRecord>(GetStatKey(STAT_CURR_WIN_STREAK, games))->Update(streak);
+    GetRecord<KVNMaximumIntRecord>(GetStatKey(STAT_LONGEST_WIN_STREAK, games))->Update(streak);
 }
 
 void NimbrelStatistics::UpdateGameLostStatistics(const NimbrelGameModel& game, int playTimeSeconds)
@@ -130,9 +127,14 @@ void NimbrelStatistics::UpdateGameLostStatistics(const NimbrelGameModel& game, i
     UpdateCumulativeRecord(playTimeSeconds, GetStatKeysForGame(game, STAT_TOTAL_TIME));
 }
 
+const KVNRecord& NimbrelStatistics::RecordOf(const char* stat, Games games) const
+{
+    return *GetRecord<KVNRecord>(GetStatKey(stat, games));
+}
+
 int NimbrelStatistics::ValueOf(const char* stat, Games games) const
 {
-    return GetRecord<KVNSingleIntRecordBase>(GetStatKey(stat, games)).value();
+    return GetRecord<KVNSingleIntRecordBase>(GetStatKey(stat, games))->value();
 }
 
 int NimbrelStatistics::numberOfGamesDealt(Games games) const
@@ -182,12 +184,12 @@ int NimbrelStatistics::longestWinTime(Games games) const
 
 float NimbrelStatistics::avgWinTime(Games games) const
 {
-    return GetRecord<KVNAverageRecord>(GetStatKey(STAT_AVG_WIN_TIME, games)).value();
+    return GetRecord<KVNAverageRecord>(GetStatKey(STAT_AVG_WIN_TIME, games))->value();
 }
 
 float NimbrelStatistics::avgMovesForWins(Games games) const
 {
-    return GetRecord<KVNAverageRecord>(GetStatKey(STAT_AVG_MOVES, games)).value();
+    return GetRecord<KVNAverageRecord>(GetStatKey(STAT_AVG_MOVES, games))->value();
 }
 
 int NimbrelStatistics::currWinStreak(Games games) const

@@ -17,6 +17,11 @@ public:
         HardMode
     };
 
+    // Keys of the times that players see
+    static constexpr const char* STAT_SHORTEST_WIN_TIME = "bestTime";
+    static constexpr const char* STAT_LONGEST_WIN_TIME = "worstTime";
+    static constexpr const char* STAT_AVG_WIN_TIME = "avgTime";
+
     static NimbrelStatistics& instance();
     NimbrelStatistics();
 
@@ -40,6 +45,7 @@ public:
     int currWinStreak(Games games = Games::All) const;
     int longestWinStreak(Games games = Games::All) const;
     int fewestMovesForWins(Games games = Games::All) const;
+    const KVNRecord& RecordOf(const char* stat, Games games) const;
     /// No record: it outlasts a reset.
     int numGamesPlayedEver() const { return numGamesStartedSaveData; }
 

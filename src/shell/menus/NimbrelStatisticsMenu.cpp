@@ -1,11 +1,8 @@
 #include "shell/menus/NimbrelStatisticsMenu.h"
 
-#include <algorithm>
-#include <limits>
-
-#include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
+#include "engine/text/Culture.h"
 #include "progression/levels/NimbrelProgressionManager.h"
 #include "statistics/NimbrelStatistics.h"
 
@@ -25,13 +22,6 @@ const NimbrelProgressionManager& progression()
     return *NimbrelProgressionManager::gameInstance();
 }
 
-/// A damaged save may hold any number.
-std::string ToTimeText(double seconds)
-{
-    return KVNLocalization::ToTimeString(
-        static_cast<int>(std::clamp<double>(seconds, 0, std::numeric_limits<int>::max())));
-}
-
 void AddHeader(VYKListViewEntries& rows, std::string id, LocKey name, bool& isCollapsed)
 {
     rows.push_back(std::make_shared<VYKListViewEntryModelHeader>(std::move(id), name, isCollapsed));
@@ -45,12 +35,12 @@ void AddStat(VYKListViewEntries& rows, std::string id, LocKey name, VYKListViewE
 void AddMode(VYKListViewEntries& rows, Games mode, LocKey name, bool& isCollapsed)
 {
     const auto id = [&](const char* pattern) { return FormatText(pattern, mode == Games::HardMode); };
-    const auto timeOf = [mode](auto seconds)
-    { return [=](const Culture&) { return ToTimeText((statistics().*seconds)(mode)); }; };
+    const auto timeOf = [mode](const char* stat)
+    { return [=](const Culture& culture) { return statistics().RecordOf(stat, mode).ValueString(culture); }; };
     AddHeader(rows, id("Header_{0}"), name, isCollapsed);
-    AddStat(rows, id("ShortestTime_{0}"), VYK_SHORTEST_WINNING_TIME, timeOf(&NimbrelStatistics::shortestWinTime));
-    AddStat(rows, id("LongestTime_{0}"), VYK_LONGEST_WINNING_TIME, timeOf(&NimbrelStatistics::longestWinTime));
-    AddStat(rows, id("AvgTime_{0}"), VYK_AVERAGE_WINNING_TIME, timeOf(&NimbrelStatistics::avgWinTime));
+    AddStat(rows, id("ShortestTime_{0}"), VYK_SHORTEST_WINNING_TIME, timeOf(NimbrelStatistics::STAT_SHORTEST_WIN_TIME));
+    AddStat(rows, id("LongestTime_{0}"), VYK_LONGEST_WINNING_TIME, timeOf(NimbrelStatistics::STAT_LONGEST_WIN_TIME));
+    AddStat(rows, id("AvgTime_{0}"), VYK_AVERAGE_WINNING_TIME, timeOf(NimbrelStatistics::STAT_AVG_WIN_TIME));
 }
 
 void AddDailyChallenges(VYKListViewEntries& rows, Ref<VYKDailyChallengeManager> daily)
