@@ -12,11 +12,11 @@ namespace
 {
 constexpr std::chrono::days LOG_EVENT_INSTALLED_DAYS_LIMIT{14};
 
-std::set<int> UpTo(int last, std::set<int> later = {})
+std::shared_ptr<std::set<int>> UpTo(int last, std::set<int> later = {})
 {
     for (int count = 1; count <= last; ++count)
         later.insert(count);
-    return later;
+    return std::make_shared<std::set<int>>(std::move(later));
 }
 
 bool IsNewPlayer()
@@ -29,24 +29,30 @@ bool IsNewPlayer()
 VYKConversionValueAnalytics::VYKConversionValueAnalytics()
     : events{{
           {"InterstitialImpression", "imp_{0}", UpTo(20)},
-          {"PaidInterstitialAndRVImpression", "paid_imp_{0}", UpTo(20)},
+          {"PaidInterstitialAndRVImpression", "paid_imp_{0}"},
           {"BonusCompleted", "bonus_completed_{0}", UpTo(5)},
           {"GoalCompleted", "goal_completed_{0}", UpTo(10)},
           {"DailyChallengeCompleted", "dailychallenge_completed_{0}", UpTo(8)},
           {"gamesDealt", "games_dealt_{0}", UpTo(10, {12, 14, 16, 18, 20, 25, 30, 35, 40, 45, 50, 75, 100})},
       }}
 {
+    using enum VYKConversionEventType;
+    EventOf(PaidInterstitialAndRVImpression).values = EventOf(InterstitialImpression).values;
+}
+
+void VYKConversionValueAnalytics::AddValuesToEvent(VYKConversionEventType type, const std::set<int>& values)
+{
+    EventOf(type).values->insert(values.begin(), values.end());
 }
 
 void VYKConversionValueAnalytics::LogEvent(VYKConversionEventType type, int count)
 {
-    const auto index = static_cast<std::size_t>(type);
-    ConversionEvent& event = events.at(index);
-    if (!event.values.contains(count) || event.loggedValues.contains(count) || !IsNewPlayer())
+    ConversionEvent& event = EventOf(type);
+    if (!event.values->contains(count) || event.loggedValues.contains(count) || !IsNewPlayer())
         return;
     if (event.valuesOfThisRun.insert(count).second)
         LogAnalytics<KVNOnceOnlyEvent>(FormatText(event.eventNameFormatString, count),
-            WhileAlive(this, [this, index, count] { events[index].loggedValues.insert(count); }));
+            WhileAlive(this, [&event, count] { event.loggedValues.insert(count); }));
 }
 
 void VYKConversionValueAnalytics::SaveMyData(KVNIStorageWriter& writer)
@@ -68,5 +74,5 @@ void VYKConversionValueAnalytics::LoadMyData(KVNIStorageReader& reader)
 void LogConversion(VYKConversionEventType type, int count)
 {
     if (const Ref<VYKStandardAnalyticsManager> manager = VYKStandardAnalyticsManager::vykInstance())
-        manager->conversionAnalytics.LogEvent(type, count);
+        manager->conversionAnalytics().LogEvent(type, count);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <set>
 #include <string>
 
@@ -25,6 +26,8 @@ public:
 
     /// Takes the count of the player's whole life, milestone or not.
     void LogEvent(VYKConversionEventType type, int count);
+    /// Further milestones. The two kinds of impressions have theirs in common.
+    void AddValuesToEvent(VYKConversionEventType type, const std::set<int>& values);
 
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
@@ -35,10 +38,12 @@ private:
         std::string StorageKey() const { return "CVA_" + storagePrefix + "_LoggedValues"; }
 
         std::string storagePrefix, eventNameFormatString;
-        std::set<int> values;
+        std::shared_ptr<std::set<int>> values;
         /// Those that a service has taken, and those that were logged in this run, arrived or not.
         std::set<int> loggedValues, valuesOfThisRun;
     };
+
+    ConversionEvent& EventOf(VYKConversionEventType type) { return events.at(static_cast<std::size_t>(type)); }
 
     /// By type.
     std::array<ConversionEvent, 6> events;

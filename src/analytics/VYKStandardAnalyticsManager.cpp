@@ -53,6 +53,17 @@ Ref<VYKStandardAnalyticsManager> VYKStandardAnalyticsManager::vykInstance()
     return dynamic_cast<VYKStandardAnalyticsManager*>(instance().get());
 }
 
+void VYKStandardAnalyticsManager::DoCreate()
+{
+    KVNAnalyticsManager::DoCreate();
+    _conversionAnalytics = CreateConversionAnalytics();
+}
+
+std::unique_ptr<VYKConversionValueAnalytics> VYKStandardAnalyticsManager::CreateConversionAnalytics()
+{
+    return std::make_unique<VYKConversionValueAnalytics>();
+}
+
 // The start
 
 void VYKStandardAnalyticsManager::InitializeProviders()
@@ -115,8 +126,12 @@ void VYKStandardAnalyticsManager::FireDailyEvent(
         daily.hasBeenSent = (daily.isWithFirebase || !IsActive(firebase.provider.get())) &&
                             (daily.isWithAppsFlyer || !IsActive(appsFlyer.provider.get()));
     };
-    Guarded(daily.eventName,
-        [&] { provider->LogEventIfSupported(std::make_shared<KVNOnceOnlyEvent>(daily.eventName, mark)); });
+    Guarded(daily.ToString(), [&] { provider->FireDailyEvent(daily.eventName, mark); });
+}
+
+std::string VYKStandardAnalyticsManager::DailyAttribution::ToString() const
+{
+    return FormatText("DailyAttribution - Day: {0} EventName: {1} DuplicateEvent: {2}", dayQty, eventName, hasBeenSent);
 }
 
 // The services
@@ -254,6 +269,11 @@ void VYKStandardAnalyticsManager::OnAppResume()
         Guarded("Starting a session", [this] { treasureData.provider->StartSession(); });
 }
 
+const std::string& VYKStandardAnalyticsManager::treasureDataUdid()
+{
+    return KVNTreasureDataAnalyticsProvider::GetTreasureDataUdid();
+}
+
 std::string VYKStandardAnalyticsManager::treasureDataSessionId() const
 {
     return treasureData.provider ? treasureData.provider->GetCurentTreasureDataSession() : "";
@@ -292,7 +312,7 @@ void VYKStandardAnalyticsManager::SaveMyData(KVNIStorageWriter& writer)
     writer.SetBool(FIREBASE_ANALYTICS_ENABLED_KEY, firebase.isEnabled);
     writer.SetBool(APPSFLYER_ENABLED_KEY, appsFlyer.isEnabled);
     writer.SetBool(APPSFLYER_ZQID_EVENT_SENT_KEY, appsFlyerZQIDEventSent);
-    conversionAnalytics.SaveMyData(writer);
+    conversionAnalytics().SaveMyData(writer);
     if (treasureData.provider)
         treasureData.provider->SerializeTreasureDataToPrefs();
 }
@@ -311,5 +331,5 @@ void VYKStandardAnalyticsManager::LoadMyData(KVNIStorageReader& reader)
     firebase.isEnabled = reader.GetBool(FIREBASE_ANALYTICS_ENABLED_KEY, true);
     appsFlyer.isEnabled = reader.GetBool(APPSFLYER_ENABLED_KEY, true);
     appsFlyerZQIDEventSent = reader.GetBool(APPSFLYER_ZQID_EVENT_SENT_KEY, false);
-    conversionAnalytics.LoadMyData(reader);
+    conversionAnalytics().LoadMyData(reader);
 }

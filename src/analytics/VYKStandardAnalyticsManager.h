@@ -21,10 +21,12 @@ public:
     static void DeclareFields(FieldList& fields);
     static Ref<VYKStandardAnalyticsManager> vykInstance();
 
-    VYKConversionValueAnalytics conversionAnalytics;
+    VYKConversionValueAnalytics& conversionAnalytics() { return *_conversionAnalytics; }
 
     /// Tells an advertiser that the player has followed their link. Only https addresses.
     static void TriggerAttributionUrl(std::string url);
+    /// Of this installation; empty while it isn't known.
+    static const std::string& treasureDataUdid();
     /// Empty without a session.
     std::string treasureDataSessionId() const;
 
@@ -32,6 +34,7 @@ public:
     void OnAppResume() override;
 
     void PopulateAllTreasureDataParameters(Columns& columns) override;
+    void DoCreate() override;
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
 
@@ -48,6 +51,8 @@ protected:
     void TurnOff() override;
     /// The game begins to listen to what it wants to report.
     virtual void RegisterGameSystemAnalytics() = 0;
+    /// A game may have milestones of its own.
+    virtual std::unique_ptr<VYKConversionValueAnalytics> CreateConversionAnalytics();
 
     Service<KVNFlurryAnalyticsProvider> flurry;
     Service<KVNFirebaseAnalyticsProvider> firebase;
@@ -58,6 +63,8 @@ private:
     /// Sent when the game is started on that very day after its installation.
     struct DailyAttribution
     {
+        std::string ToString() const;
+
         const char* eventName;
         int dayQty;
         /// All running services have it. Until then each counts by itself: one starts seconds after the other.
@@ -88,6 +95,7 @@ private:
     /// An entry's place is part of its key in the save.
     std::array<DailyAttribution, 7> dailyEvents{{{"FirstDay", 1}, {"SeventhDay", 7}, {"FourteenthDay", 14},
         {"ThirtyDay", 30}, {"ThirdDay", 3}, {"FifthDay", 5}, {"TenthDay", 10}}};
+    std::unique_ptr<VYKConversionValueAnalytics> _conversionAnalytics;
     bool appsFlyerZQIDEventSent = false;
     bool ranProviderInit = false;
     int eventSequence = 0;

@@ -29,7 +29,7 @@ void KVNFirebaseAnalyticsProvider::OnFirebaseInitialized()
     ApplyOptOut();
     optOutSubscription = KVNUserDataRightsFlagHandler::instance().onOptOutChanged.Subscribe([this] { ApplyOptOut(); });
     isReady = true;
-    RequestInstanceId();
+    GetInstanceIdAsync(WhileAlive(this, [this](const std::string& id) { instanceId = id; }));
     SendQueuedEvents();
 }
 
@@ -38,18 +38,10 @@ void KVNFirebaseAnalyticsProvider::ApplyOptOut()
     AllowAdPersonalization(!KVNUserDataRightsFlagHandler::instance().CCPA_HasUserOptedOut());
 }
 
-void KVNFirebaseAnalyticsProvider::RequestInstanceId()
+void KVNFirebaseAnalyticsProvider::GetInstanceIdAsync(std::function<void(const std::string& id)> callback)
 {
-    FirebaseAnalytics::GetAnalyticsInstanceIdAsync(
-        [provider = Ref(this)](const std::string& id)
-        {
-            KVNThreadManager::ExecuteOnMainThread(
-                [provider, id]
-                {
-                    if (provider)
-                        provider->instanceId = id;
-                });
-        });
+    FirebaseAnalytics::GetAnalyticsInstanceIdAsync([callback = std::move(callback)](const std::string& id)
+        { KVNThreadManager::ExecuteOnMainThread([callback, id] { callback(id); }); });
 }
 
 void KVNFirebaseAnalyticsProvider::LogEventIfSupported(const KVNAnalyticsEventPtr& event)

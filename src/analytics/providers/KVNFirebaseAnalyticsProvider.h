@@ -13,6 +13,9 @@ public:
     void LogEventIfSupported(const KVNAnalyticsEventPtr& event) override;
     void RegisterUserIdentifiers(TextParameters& identifiers) const override;
 
+    /// Calls back on the main thread, with no text when there is no id.
+    static void GetInstanceIdAsync(std::function<void(const std::string& id)> callback);
+
     /// For the rest of the run.
     void DisableAnalytics();
     /// The library remembers from run to run whether it collects, so it may be told without a provider.
@@ -21,7 +24,6 @@ public:
 private:
     void OnFirebaseInitialized();
     void ApplyOptOut();
-    void RequestInstanceId();
     void SendQueuedEvents();
 
     KVNWaitingEvents<std::shared_ptr<const KVNIFirebaseAnalyticsEvent>> firebaseAnalyticsEventQueue;

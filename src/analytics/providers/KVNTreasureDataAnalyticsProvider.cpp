@@ -1,15 +1,11 @@
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 
 #include "core/flow/KVNLogger.h"
-#include "core/save/KVNPreferences.h"
-#include "core/values/KVNNumberText.h"
+#include "engine/Engine.h"
 
 namespace
 {
 constexpr const char* TREASURE_DATA_EVENT_NAME_COLUMN = "td_session_event";
-constexpr const char* TREASURE_DATA_FIRST_SESSION_DATE_KEY = "treasureDataFirstSessionDate";
-constexpr const char* TREASURE_DATA_PREVIOUS_SESSION_ID_KEY = "treasureDataPreviousSessionID";
-constexpr const char* TREASURE_DATA_PREVIOUS_SESSION_DATE_KEY = "treasureDataPreviousSessionDate";
 
 constexpr std::size_t USUAL_NUMBER_OF_COLUMNS = 64;
 
@@ -33,18 +29,6 @@ void SettleUUID(const std::string& id)
     installation().waitingOnTreasureDataId.Trigger(id);
     installation().waitingOnTreasureDataId.ClearAll();
 }
-
-KVNDateTime ReadDate(const char* key)
-{
-    const KVNTicks ticks(ParseInteger<std::int64_t>(Engine::instance().preferences().GetText(key)).value_or(0));
-    const bool isInCalendar = ticks >= KVNTicks(0) && ticks <= KVNDateTime(9999, 12, 31).ticks();
-    return isInCalendar ? KVNDateTime(ticks, KVNDateTime::Kind::Local) : KVNDateTime();
-}
-
-void WriteDate(const char* key, KVNDateTime date)
-{
-    Engine::instance().preferences().SetText(key, std::to_string(date.ticks().count()));
-}
 }  // namespace
 
 KVNTreasureDataAnalyticsProvider::KVNTreasureDataAnalyticsProvider(const std::string& apiKey,
@@ -65,7 +49,7 @@ KVNTreasureDataAnalyticsProvider::KVNTreasureDataAnalyticsProvider(const std::st
         .serverSideUploadTimestampColumn = "server_upload_time",
         .retryUploading = true,
         .autoAppendModelInformation = appendModelInformation});
-    LoadSessionsFromPrefs();
+    sessions.Load();
     StartSession();
     treasureDataInst->EnableAppLifecycleTracking();
 }
@@ -138,39 +122,11 @@ void KVNTreasureDataAnalyticsProvider::StartSession()
     if (!treasureDataInst)
         return;
     treasureDataInst->StartSession(destination);
-    const std::string& id = treasureDataInst->GetSessionId();
-    if (!currentSessionID.empty() && currentSessionID != id)
-    {
-        previousSessionID = currentSessionID;
-        previousSessionDate = currentSessionDate;
-    }
-    currentSessionID = id;
-    currentSessionDate = KVNDateTime::Now();
-    if (firstSessionDate == KVNDateTime())
-        firstSessionDate = currentSessionDate;
-    isSessionSaved = false;
+    sessions.Begin(treasureDataInst->GetSessionId());
 }
 
 void KVNTreasureDataAnalyticsProvider::EndSession()
 {
     if (treasureDataInst)
         treasureDataInst->EndSession(destination);
-}
-
-void KVNTreasureDataAnalyticsProvider::SerializeTreasureDataToPrefs()
-{
-    // The game saves with every move; a session needs it once.
-    if (std::exchange(isSessionSaved, true))
-        return;
-    WriteDate(TREASURE_DATA_FIRST_SESSION_DATE_KEY, firstSessionDate);
-    WriteDate(TREASURE_DATA_PREVIOUS_SESSION_DATE_KEY, currentSessionDate);
-    Engine::instance().preferences().SetText(TREASURE_DATA_PREVIOUS_SESSION_ID_KEY, currentSessionID);
-    FlushPreferencesSoon();
-}
-
-void KVNTreasureDataAnalyticsProvider::LoadSessionsFromPrefs()
-{
-    firstSessionDate = ReadDate(TREASURE_DATA_FIRST_SESSION_DATE_KEY);
-    previousSessionDate = ReadDate(TREASURE_DATA_PREVIOUS_SESSION_DATE_KEY);
-    previousSessionID = Engine::instance().preferences().GetText(TREASURE_DATA_PREVIOUS_SESSION_ID_KEY);
 }

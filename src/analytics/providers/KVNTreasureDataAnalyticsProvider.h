@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "analytics/providers/KVNIAnalyticsProvider.h"
-#include "core/time/KVNDateTime.h"
+#include "analytics/providers/KVNTreasureDataSessions.h"
 #include "core/values/KVNDynamicKeyValuePair.h"
 #include "device/services/TreasureData.h"
 
@@ -28,26 +28,22 @@ public:
     void DoUpdate(KVNTimeVals timeVals) override;
     void RegisterUserIdentifiers(TextParameters& identifiers) const override;
 
-    // Sessions. Dates are local, and empty when there is none.
+    // Sessions
     void StartSession();
     void EndSession();
-    void SerializeTreasureDataToPrefs();
-    const std::string& GetCurentTreasureDataSession() const { return currentSessionID; }
-    const std::string& previousTDSessionId() const { return previousSessionID; }
-    KVNDateTime previousTDSessionDate() const { return previousSessionDate; }
-    KVNDateTime firstTDSessionDate() const { return firstSessionDate; }
+    void SerializeTreasureDataToPrefs() { sessions.Save(); }
+    const std::string& GetCurentTreasureDataSession() const { return sessions.currentSessionID(); }
+    const std::string& previousTDSessionId() const { return sessions.previousSessionID(); }
+    KVNDateTime previousTDSessionDate() const { return sessions.previousSessionDate(); }
+    KVNDateTime firstTDSessionDate() const { return sessions.firstSessionDate(); }
 
 private:
-    void LoadSessionsFromPrefs();
-
     std::vector<AlwaysAddParameter> alwaysAddParameters;
     /// May be null.
     std::unique_ptr<TreasureData> treasureDataInst;
     TreasureData::Destination destination;
 
-    std::string currentSessionID, previousSessionID;
-    KVNDateTime firstSessionDate, currentSessionDate, previousSessionDate;
-    bool isSessionSaved = true;
+    KVNTreasureDataSessions sessions;
 
     /// Real seconds from the first record of a batch to its upload.
     float sendQueueDelay;

@@ -13,6 +13,11 @@ void Flurry::Build(const std::string&)
     RecordCall(SERVICE, "Build");
 }
 
+void Flurry::SetDataSaleOptOut(bool isOptedOut)
+{
+    RecordCall(SERVICE, "SetDataSaleOptOut", {}, Columns{{{"isOptedOut", isOptedOut}}});
+}
+
 bool Flurry::IsSessionActive()
 {
     return Phone::instance().hasServices;

@@ -17,7 +17,10 @@ enum class EventRecordStatus
     ParametersMismatched
 };
 
+/// It never asks where the device is.
 void Build(const std::string& apiKey);
+/// For a player who doesn't want their data sold.
+void SetDataSaleOptOut(bool isOptedOut);
 bool IsSessionActive();
 EventRecordStatus LogEvent(const std::string& name, const TextParameters& parameters);
 }  // namespace Flurry

@@ -26,7 +26,8 @@ void TreasureData::Enable(const Options& options)
             {"autoAppendRecordUUID", options.autoAppendRecordUUID}, {"autoAppendUniqId", options.autoAppendUniqId},
             {"serverSideUploadTimestampColumn", options.serverSideUploadTimestampColumn},
             {"retryUploading", options.retryUploading},
-            {"autoAppendModelInformation", options.autoAppendModelInformation}}});
+            {"autoAppendModelInformation", options.autoAppendModelInformation},
+            {"autoAppendLocaleInformation", options.autoAppendLocaleInformation}}});
 }
 
 void TreasureData::EnableAppLifecycleTracking()
@@ -50,9 +51,13 @@ void TreasureData::EndSession(const Destination& destination)
     RecordCall(SERVICE, "EndSession", NameOf(destination), Columns{{{"session", sessionId}}});
 }
 
-void TreasureData::AddEvent(const Destination& destination, Columns record)
+void TreasureData::AddEvent(const Destination& destination, Columns record, const Callbacks& callbacks)
 {
-    RecordCall(SERVICE, "AddEvent", NameOf(destination), std::move(record));
+    const bool isTaken = RecordCall(SERVICE, "AddEvent", NameOf(destination), std::move(record));
+    if (isTaken && callbacks.onSuccess)
+        callbacks.onSuccess();
+    else if (!isTaken && callbacks.onError)
+        callbacks.onError("The record could not be stored");
 }
 
 void TreasureData::UploadEvents()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 
 #include "device/services/Parameters.h"
@@ -17,10 +18,18 @@ public:
         std::string serverSideUploadTimestampColumn;
         bool retryUploading = false;
         bool autoAppendModelInformation = false;
+        bool autoAppendLocaleInformation = false;
     };
     struct Destination
     {
         std::string database, table;
+    };
+
+    /// Tell what has become of a record. Either may be missing.
+    struct Callbacks
+    {
+        std::function<void()> onSuccess;
+        std::function<void(const std::string& error)> onError;
     };
 
     /// Null when the library can't be used.
@@ -34,7 +43,7 @@ public:
     void EndSession(const Destination& destination);
     const std::string& GetSessionId() const { return sessionId; }
 
-    void AddEvent(const Destination& destination, Columns record);
+    void AddEvent(const Destination& destination, Columns record, const Callbacks& callbacks = {});
     void UploadEvents();
 
 private:

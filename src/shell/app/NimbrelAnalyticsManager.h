@@ -15,6 +15,10 @@ public:
     /// What lets support find a player's records.
     std::vector<KVNDynamicKeyValuePair<std::string, ColumnValue>> GetCustomerServiceMetaData();
 
+    /// The player's settings, at most once a day. UTC.
+    KVNDateTime lastTimeSettingsSent;
+    void SendFlurrySettingsIfNeeded();
+
     void PopulateAllTreasureDataParameters(Columns& columns) override;
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
@@ -26,7 +30,6 @@ private:
     void RegisterAdAnalytics();
     void LogSkinApplied(std::string skinId);
     void LogTitleSet();
-    void SendFlurrySettingsIfNeeded();
 
     void AddSessionColumns(Columns& columns) const;
     void AddDeviceColumns(Columns& columns) const;
@@ -34,6 +37,4 @@ private:
 
     std::vector<Subscription> crossPromoSubscriptions;
     std::vector<Subscription> dailyChallengeSubscriptions;
-    /// UTC
-    KVNDateTime lastTimeSettingsSent;
 };
