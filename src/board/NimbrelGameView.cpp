@@ -21,8 +21,8 @@ void NimbrelGameView::DeclareFields(FieldList& fields)
     fields.Need("catBar", &NimbrelGameView::_catBar);
     fields.Need("hintGhosts", &NimbrelGameView::hintGhosts);
     fields.Need("shadows", &NimbrelGameView::shadows);
-    fields.Add("catBarShareUpright", &NimbrelGameView::catBarShareUpright);
-    fields.Add("catBarShareSideways", &NimbrelGameView::catBarShareSideways);
+    fields.Add("catBarRelativeDimensionsPortrait", &NimbrelGameView::catBarRelativeDimensionsPortrait);
+    fields.Add("catBarRelativeDimensionsLandscape", &NimbrelGameView::catBarRelativeDimensionsLandscape);
     fields.Add("animationParameters", &NimbrelGameView::_animationParameters);
 }
 
@@ -41,8 +41,7 @@ void NimbrelGameView::InitializeVisuals()
 
 bool NimbrelGameView::NeedsFullFrameRate() const
 {
-    return flowAnimation || IsAnyCatInTheAir() || hintGhosts->IsFading() ||
-           (secondsSinceInvalidState && *secondsSinceInvalidState < 10);
+    return flowAnimation || IsAnyCatInTheAir() || hintGhosts->IsFading() || InvalidStateFrameRateBlocker();
 }
 
 void NimbrelGameView::DoUpdate(KVNTimeVals timeVals)
@@ -62,14 +61,14 @@ void NimbrelGameView::DoUpdate(KVNTimeVals timeVals)
     UpdateWin(timeVals);
     shadows->DoUpdate(timeVals);
     hintGhosts->DoUpdate(timeVals);
+    TellOfLandings();
 }
 
 // The layout
 
 void NimbrelGameView::HandleScreenSizeChanged(int width, int height)
 {
-    if (flowAnimation)
-        flowAnimation->ForceToEnd();
+    StopAllGameViewAnimations();
     LayOutRects(width, height);
     // What the bar's panel hides would only cost the time to paint it.
     const Rect wall = _catBar->ResizeWithRect(fullWorldRect, catBarRect);
@@ -83,7 +82,7 @@ void NimbrelGameView::HandleScreenSizeChanged(int width, int height)
     FadeBar(barAlpha);
     hintGhosts->HideAllHintGhosts(/*fadeOut*/ false);
     if (shownHint)
-        ShowGhostOfHint(/*fadeIn*/ false);
+        hintGhosts->TakeOverId(ShowGhostOfHint(/*fadeIn*/ false), shownGhostId);
 }
 
 void NimbrelGameView::HandleHandednessChanged()
@@ -109,11 +108,11 @@ void NimbrelGameView::LayOutRects(int width, int height)
     catBarRect = gameBoardRect = safeAreaWorldRect;
     if (height >= width)
     {
-        catBarRect.SetYMax(safeAreaWorldRect.yMin() + safeAreaWorldRect.height * catBarShareUpright);
+        catBarRect.SetYMax(safeAreaWorldRect.yMin() + safeAreaWorldRect.height * catBarRelativeDimensionsPortrait);
         gameBoardRect.SetYMin(catBarRect.yMax());
         return;
     }
-    const float barWidth = safeAreaWorldRect.width * catBarShareSideways;
+    const float barWidth = safeAreaWorldRect.width * catBarRelativeDimensionsLandscape;
     if (NimbrelUserSettings::instance().handednessPreference == KVNHandedness::Right)
     {
         catBarRect.SetXMin(safeAreaWorldRect.xMax() - barWidth);
@@ -147,11 +146,16 @@ void NimbrelGameView::RenderForGameModel(std::shared_ptr<const NimbrelGameModel>
     barAlpha = 1;
 
     _gameModel = std::move(model);
-    PrepareForBoard(*_gameModel->board());
+    RenderBoard(*_gameModel->board());
+}
+
+void NimbrelGameView::RenderBoard(const Board& board)
+{
+    PrepareForBoard(board);
     FetchCats();
-    _board->PositionBoardImmediately();
-    _board->RenderVisualsForBoard(*_gameModel->board());
-    _catBar->RenderVisualsForBar(*_gameModel->board());
+    PositionBoardImmediately();
+    _board->RenderVisualsForBoard(board);
+    _catBar->RenderVisualsForBar(board);
     PositionCatsImmediately();
     _isBoardVisible = true;
 }
@@ -176,6 +180,7 @@ void NimbrelGameView::FetchCats()
         _activeCats.push_back(cat);
     }
     motions = std::vector<CatMotion>(_activeCats.size());
+    landings.clear();
 }
 
 void NimbrelGameView::PositionCatsImmediately()
@@ -206,8 +211,7 @@ void NimbrelGameView::UpdateCatZPositions()
 
 void NimbrelGameView::UpdateSilhouette(int catIndex)
 {
-    _catBar->SetCatBarSilhouetteVisible(
-        catIndex, !IsCatInBar(catIndex) || IsCatHeld(catIndex) || motions[catIndex].landing);
+    SetCatBarSilhouetteVisible(catIndex, !IsCatInBar(catIndex) || IsCatHeld(catIndex) || motions[catIndex].landing);
 }
 
 void NimbrelGameView::FadeBar(float alpha) const
@@ -241,25 +245,32 @@ Vector3 NimbrelGameView::GetWorldPositionForCatBarCell(int catIndex) const
 
 // Hints
 
-void NimbrelGameView::ShowHintGhostCat(const NimbrelHint& hint)
+int NimbrelGameView::ShowHintGhostCat(const NimbrelHint& hint, bool fadeIn)
 {
     hintGhosts->HideAllHintGhosts(/*fadeOut*/ true);
     shownHint = hint;
-    ShowGhostOfHint(/*fadeIn*/ true);
+    shownGhostId = ShowGhostOfHint(fadeIn);
     PlayCorrectIdleAnimationForAllCats(/*isTriggeredByHints*/ true);
+    return shownGhostId;
 }
 
-void NimbrelGameView::HideHintGhostCats()
+void NimbrelGameView::HideHintGhostCat(int ghostId, bool fadeOut)
+{
+    if (shownHint && ghostId == shownGhostId)
+        HideHintGhostCats(fadeOut);
+}
+
+void NimbrelGameView::HideHintGhostCats(bool fadeOut)
 {
     if (!std::exchange(shownHint, std::nullopt))
         return;
-    hintGhosts->HideAllHintGhosts(/*fadeOut*/ true);
+    hintGhosts->HideAllHintGhosts(fadeOut);
     PlayCorrectIdleAnimationForAllCats(/*isTriggeredByHints*/ true);
 }
 
-void NimbrelGameView::ShowGhostOfHint(bool fadeIn)
+int NimbrelGameView::ShowGhostOfHint(bool fadeIn)
 {
-    hintGhosts->ShowHintGhost(shownHint->catType,
+    return hintGhosts->ShowHintGhost(shownHint->catType,
         GetWorldPositionForBoardCell(shownHint->destinationX, shownHint->destinationY, NimbrelDepths::CAT_HINT_Z),
         GetCatBoardScale(), fadeIn);
 }

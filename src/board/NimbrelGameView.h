@@ -43,6 +43,8 @@ public:
     /// Has the cats of a board drawn, on a worker, while it is still to come.
     void PrepareForBoard(const Board& nextBoard) const;
     void RenderForGameModel(std::shared_ptr<const NimbrelGameModel> model);
+    /// With cats where the model has them.
+    void RenderBoard(const Board& board);
     void DoUpdate(KVNTimeVals timeVals);
 
     // The playfield
@@ -54,6 +56,12 @@ public:
     KVNEvent<> onCatsRepositioned;
     /// After the cats on the board were stacked anew.
     void UpdateCatZPositions();
+    void SetCatBarSilhouetteVisible(int catIndex, bool visible)
+    {
+        _catBar->SetCatBarSilhouetteVisible(catIndex, visible);
+    }
+    /// Undoes what a deal has moved.
+    void PositionBoardImmediately() { _board->PositionBoardImmediately(); }
     /// The places in the bar, and the cats that wait there.
     void FadeBar(float alpha) const;
 
@@ -88,19 +96,28 @@ public:
 
     // Animations
     const NimbrelGameViewAnimParameters& animationParameters() const { return _animationParameters; }
-    /// After the model has made the move.
-    void AnimateMove(const NimbrelMove& move);
-    /// For a cat of the bar that was lifted in vain.
-    void AnimateSendCatToBar(int catIndex);
+    /// After the model has made the move. Calls back from `DoUpdate` when the cat has landed; never for a cleared
+    /// board.
+    void AnimateMove(const NimbrelMove& move, std::function<void()> onLanded = {});
+    void AnimateSendAllCatsToBar();
+    /// Also for a cat of the bar that was lifted in vain.
+    void AnimateSendCatToBar(int catIndex, std::function<void()> onLanded = {});
+    void AnimateSendCatToBoardPosition(int catIndex, bool locks, std::function<void()> onLanded = {});
     bool IsAnyCatInTheAir() const;
+    // What moves is at its end at once, and whatever follows its end comes.
+    void StopAllGameViewAnimations();
+    void StopAnimationsOnCat(int catIndex);
     // A deal calls back from `DoUpdate`, also when a new layout cuts it short; not when another board takes its place.
     void AnimateLevelDealOutro(std::function<void()> onDone);
     void AnimateLevelDealIntro(std::function<void()> onDone);
+    /// Nothing else moves while a board comes or goes.
+    void PrepareBoardForFlowAnimation();
 
     // Hints
-    /// Takes the place of the one before.
-    void ShowHintGhostCat(const NimbrelHint& hint);
-    void HideHintGhostCats();
+    /// Takes the place of the one before. Answers the ghost's id.
+    int ShowHintGhostCat(const NimbrelHint& hint, bool fadeIn = true);
+    void HideHintGhostCat(int ghostId, bool fadeOut = true);
+    void HideHintGhostCats(bool fadeOut = true);
 
     // Moods
     /// Waiting cats idle, badly placed ones are angry, and one that has just been placed well is happy for a moment.
@@ -110,6 +127,8 @@ public:
     void SetAllCatsToNeutralStatus();
     /// Only while placement confirmation is on.
     void PlayFeedbackOnLockedCats(bool playOnAllCats = false);
+    /// While cats have been angry for less than ten seconds, they move at full rate.
+    bool InvalidStateFrameRateBlocker() const { return secondsSinceInvalidState && *secondsSinceInvalidState < 10; }
     /// The cats on the board begin to cheer one after the other, and the bar makes room.
     void AnimateBoardCatsForWin(bool isAloud);
 
@@ -126,6 +145,7 @@ private:
         std::optional<NimbrelGameViewAnimCatFlight> flight;
         /// Until it has landed.
         std::optional<Landing> landing;
+        std::function<void()> onLanded;
         std::optional<float> secondsUntilCheering;
     };
 
@@ -137,12 +157,13 @@ private:
 
     bool IsCatHeld(int catIndex) const { return _heldCat && _heldCat->catIndex() == catIndex; }
     bool ShouldShowCatShadow(Vector2Int topLeftCell) const;
-    void StartFlight(int catIndex, Landing landing);
+    void StartFlight(int catIndex, Landing landing, std::function<void()> onLanded = {});
     void UpdateFlight(int catIndex, KVNTimeVals timeVals);
     /// Whatever its landing brings, if it was in the air: also when the flight is cut short.
     void Land(int catIndex);
     void UpdateFlowAnimation(KVNTimeVals timeVals);
-    void ShowGhostOfHint(bool fadeIn);
+    void TellOfLandings();
+    int ShowGhostOfHint(bool fadeIn);
 
     void PlayCorrectIdleAnimationForCat(int catIndex, NimbrelGameModel::CatStatus status);
     bool IsInTheWayOfHint(int catIndex) const;
@@ -156,7 +177,7 @@ private:
     Ref<NimbrelHintGhosts> hintGhosts;
     Ref<NimbrelCatShadows> shadows;
     /// How much of the playfield the bar takes: of its height upright, of its width sideways.
-    float catBarShareUpright = 0.5f, catBarShareSideways = 0.5f;
+    float catBarRelativeDimensionsPortrait = 0.5f, catBarRelativeDimensionsLandscape = 0.5f;
     NimbrelGameViewAnimParameters _animationParameters;
 
     Rect fullWorldRect, safeAreaWorldRect, gameBoardRect, catBarRect;
@@ -166,14 +187,15 @@ private:
 
     std::optional<NimbrelHeldCat> _heldCat;
     std::optional<NimbrelHint> shownHint;
+    int shownGhostId = 0;
     std::vector<CatMotion> motions;
+    std::vector<std::function<void()>> landings;
     /// Deals the whole board in or out; while it runs, nothing else moves.
     std::unique_ptr<NimbrelGameViewAnimBase> flowAnimation;
     std::function<void()> onFlowDone;
     bool isCheering = false, isCheeringAloud = false;
     float barAlpha = 1;
 
-    /// While cats have been angry for less than 10 seconds, they move at full rate.
     std::optional<float> secondsSinceInvalidState;
     Subscription frameRateBlocker, handednessSubscription;
 };

@@ -56,38 +56,45 @@ void NimbrelGameView::ReleaseCat()
 
 // Flights
 
-void NimbrelGameView::AnimateMove(const NimbrelMove& move)
+void NimbrelGameView::AnimateMove(const NimbrelMove& move, std::function<void()> onLanded)
 {
     if (move.isBoardClear)
-    {
-        for (int catIndex = 0; catIndex < numCats(); ++catIndex)
-            StartFlight(catIndex, Landing::Silent);
-        NimbrelAudioManager::gameInstance()->PlayReturnToBarCellSFX();
-        return;
-    }
+        return AnimateSendAllCatsToBar();
     if (move.destinationPosition.isInBar)
-        return AnimateSendCatToBar(move.catIndex);
-
+        return AnimateSendCatToBar(move.catIndex, std::move(onLanded));
     const bool locks = move.didMoveLockCat && NimbrelUserSettings::instance().isConfirmPlacementEnabled;
-    StartFlight(move.catIndex, locks ? Landing::Locked : Landing::PutDown);
-    NimbrelAudioManager& audio = *NimbrelAudioManager::gameInstance();
-    const CatDefinition::CatType type = CatAt(move.catIndex).catType();
-    if (_gameModel->GetCatStatus(move.catIndex) == NimbrelGameModel::CatStatus::InvalidPosition)
-        audio.PlayRandomInvalidPutDownSFX(type);
-    else
-        audio.PlayRandomPutDownSFXIfNeeded(move.catIndex, type);
+    AnimateSendCatToBoardPosition(move.catIndex, locks, std::move(onLanded));
 }
 
-void NimbrelGameView::AnimateSendCatToBar(int catIndex)
+void NimbrelGameView::AnimateSendAllCatsToBar()
 {
-    StartFlight(catIndex, Landing::Silent);
+    for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+        StartFlight(catIndex, Landing::Silent);
     NimbrelAudioManager::gameInstance()->PlayReturnToBarCellSFX();
 }
 
-void NimbrelGameView::StartFlight(int catIndex, Landing landing)
+void NimbrelGameView::AnimateSendCatToBar(int catIndex, std::function<void()> onLanded)
+{
+    StartFlight(catIndex, Landing::Silent, std::move(onLanded));
+    NimbrelAudioManager::gameInstance()->PlayReturnToBarCellSFX();
+}
+
+void NimbrelGameView::AnimateSendCatToBoardPosition(int catIndex, bool locks, std::function<void()> onLanded)
+{
+    StartFlight(catIndex, locks ? Landing::Locked : Landing::PutDown, std::move(onLanded));
+    NimbrelAudioManager& audio = *NimbrelAudioManager::gameInstance();
+    const CatDefinition::CatType type = CatAt(catIndex).catType();
+    if (_gameModel->GetCatStatus(catIndex) == NimbrelGameModel::CatStatus::InvalidPosition)
+        audio.PlayRandomInvalidPutDownSFX(type);
+    else
+        audio.PlayRandomPutDownSFXIfNeeded(catIndex, type);
+}
+
+void NimbrelGameView::StartFlight(int catIndex, Landing landing, std::function<void()> onLanded)
 {
     motions[catIndex].flight.emplace(*this, catIndex, IsCatInBar(catIndex));
     motions[catIndex].landing = landing;
+    motions[catIndex].onLanded = std::move(onLanded);
     UpdateSilhouette(catIndex);
     CatAt(catIndex).SetPlacedCatStatus();
 }
@@ -116,6 +123,8 @@ void NimbrelGameView::Land(int catIndex)
     const std::optional<Landing> landing = std::exchange(motions[catIndex].landing, std::nullopt);
     if (!landing)
         return;
+    if (auto onLanded = std::exchange(motions[catIndex].onLanded, nullptr))
+        landings.push_back(std::move(onLanded));
     UpdateSilhouette(catIndex);
     PlayCorrectIdleAnimationForAllCats();
     if (landing == Landing::Locked)
@@ -127,13 +136,47 @@ void NimbrelGameView::Land(int catIndex)
         NimbrelAudioManager::gameInstance()->PlayGenericPutDownSFX();
 }
 
+/// Last of all, since they may make the next move.
+void NimbrelGameView::TellOfLandings()
+{
+    for (const auto& onLanded : std::exchange(landings, {}))
+        onLanded();
+}
+
+void NimbrelGameView::StopAnimationsOnCat(int catIndex)
+{
+    CatMotion& motion = motions[catIndex];
+    if (!motion.flight)
+        return;
+    motion.flight->StopAnimatingCat(CatAt(catIndex));
+    motion.flight.reset();
+    Land(catIndex);
+}
+
+void NimbrelGameView::StopAllGameViewAnimations()
+{
+    for (int catIndex = 0; catIndex < numCats(); ++catIndex)
+        StopAnimationsOnCat(catIndex);
+    if (flowAnimation)
+        flowAnimation->ForceToEnd();
+}
+
 // Deals
+
+void NimbrelGameView::PrepareBoardForFlowAnimation()
+{
+    StopAllGameViewAnimations();
+    PositionBoardImmediately();
+    PositionCatsImmediately();
+    // Of what a win has taken from the bar, nothing comes back.
+    FadeBar(barAlpha);
+}
 
 void NimbrelGameView::AnimateLevelDealOutro(std::function<void()> onDone)
 {
-    if (flowAnimation)
-        flowAnimation->ForceToEnd();
-    PositionCatsImmediately();
+    if (!_gameModel)
+        return onDone();
+    PrepareBoardForFlowAnimation();
     SetAllCatsToNeutralStatus();
     for (int catIndex = 0; catIndex < numCats(); ++catIndex)
         if (!IsCatInBar(catIndex))
@@ -146,6 +189,9 @@ void NimbrelGameView::AnimateLevelDealOutro(std::function<void()> onDone)
 
 void NimbrelGameView::AnimateLevelDealIntro(std::function<void()> onDone)
 {
+    if (!_gameModel)
+        return onDone();
+    PrepareBoardForFlowAnimation();
     flowAnimation = std::make_unique<NimbrelGameViewAnimLevelDealIntro>(*this);
     onFlowDone = std::move(onDone);
 }

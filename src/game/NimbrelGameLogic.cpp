@@ -389,7 +389,7 @@ bool NimbrelGameLogic::AttemptMove(const NimbrelGameModel::MovePtr& move)
     return true;
 }
 
-void NimbrelGameLogic::RestackCat(int catIndex)
+void NimbrelGameLogic::RefreshCat(int catIndex)
 {
     NimbrelGameModel& game = *_activeGameModel;
     NimbrelGameModel::CatPosition position = game.catPositions().at(catIndex);

@@ -71,7 +71,7 @@ public:
     bool AttemptMoveCatToBar(int catIndex);
     bool AttemptClearBoard();
     /// For a cat that was dropped where it lay: it comes to lie on top, and no move is counted.
-    void RestackCat(int catIndex);
+    void RefreshCat(int catIndex);
     /// The hint button.
     void PerformHints();
     const NimbrelHintManager& hintManager() const { return _hintManager; }

@@ -3,6 +3,9 @@
 #include "Player.h"
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
+#include "board/cats/NimbrelCatPaw.h"
+#include "board/playfield/NimbrelCatBarAlphaTweener.h"
+#include "board/skins/NimbrelSkinTweeners.h"
 #include "content/NimbrelUserSettings.h"
 #include "robots/BoardPlayer.h"
 
@@ -121,11 +124,69 @@ TEST_F(Playfield, FramesABoardWithAllItsCorners)
     visuals.RenderVisualsForBoard(single);
 
     std::map<std::string, int> pieces;
-    for (const MeshRenderer* piece : visuals.object().GetComponentsInChildren<MeshRenderer>())
-        ++pieces[piece->object().name.substr(0, piece->object().name.rfind('_'))];
+    for (const auto& piece : visuals.object().children())
+        if (piece->isActive())
+            ++pieces[piece->name.substr(0, piece->name.find_first_of("-0123456789"))];
     const std::map<std::string, int> expected{
-        {"board_border", 4}, {"board_cell", 1}, {"board_corner", 4}, {"board_shadow", 8}};
+        {"board_border_", 4}, {"board_cell_", 1}, {"board_corner_", 4}, {"shadow_", 4}, {"shadow_corner_", 4}};
     EXPECT_EQ(pieces, expected);
+    // By the neighbour that is a cell: above it is 8, to its right 4, above and to the right 1.
+    for (const char* name : {"board_border_0x1_8", "board_corner_-1x1_1", "shadow_-1x0_4", "shadow_corner_-1x1_1-2"})
+        EXPECT_TRUE(Find(std::string("playfield/board/") + name)) << name;
+}
+
+TEST_F(Playfield, TellsWhenACatHasLandedAlsoIfItIsCutShort)
+{
+    int landings = 0;
+    const auto count = [&] { ++landings; };
+    const Vector3 place = view->activeCats()[0]->object().position();
+    view->activeCats()[0]->object().SetPosition(Vector3(0));
+    view->AnimateSendCatToBar(0, count);
+    NextFrame();
+    EXPECT_EQ(landings, 0);
+    view->StopAnimationsOnCat(1);
+    EXPECT_TRUE(view->IsAnyCatInTheAir());
+    view->StopAnimationsOnCat(0);
+    EXPECT_EQ(view->activeCats()[0]->object().position(), place);
+    NextFrame();
+    EXPECT_EQ(landings, 1);
+
+    view->AnimateSendCatToBar(0, count);
+    board.WaitForCats();
+    NextFrame();
+    EXPECT_EQ(landings, 2);
+}
+
+TEST_F(Playfield, FadesCatsAndTheirPlaces)
+{
+    const Ref<NimbrelSkinController> cat = view->activeCats()[0];
+    const auto alpha = [&] { return cat->skinInterface()->meshRenderer()->mesh->colors[0].a; };
+    const auto fade = std::make_shared<NimbrelSkinAlphaTweener>(
+        cat, 1.0f, 0.0f, TweenSettings{.duration = 1, .easing = TweenEasing::CubeIn});
+    const auto cellFade = std::make_shared<NimbrelCatBarAlphaTweener>(&view->catBar(), 0, 1.0f, 0.0f);
+    fade->SetCurrentTweenTime(0.25f);
+    cellFade->SetCurrentTweenTime(1);
+    EXPECT_FLOAT_EQ(alpha(), 0.75f) << "evenly, whatever the easing";
+    const auto* grid = view->catBar().activeCatCells()[0]->object().GetComponentsInChildren<MeshRenderer>().at(0);
+    EXPECT_EQ(grid->materials[0]->color.a, 0);
+}
+
+TEST_F(Player, SeesAPawShowWhatAFingerDoes)
+{
+    auto& paw = *Open("cats/paw/paw.xml").GetComponent<NimbrelCatPaw>();
+    NextFrame();
+    const auto& mesh = *world.root().GetComponentsInChildren<MeshRenderer>().at(0)->mesh;
+    const std::vector<Vector3> atRest = mesh.vertices;
+    using enum NimbrelCatPaw::CatPawAnimationState;
+    for (const auto state : {Spin, Swipe, Tap, TapAndDrag})
+    {
+        paw.PlayAnimationForState(state);
+        Wait(0.2f);
+        EXPECT_NE(mesh.vertices, atRest) << static_cast<int>(state);
+        paw.PlayAnimationForState(None);
+        NextFrame();
+        EXPECT_EQ(mesh.vertices, atRest) << static_cast<int>(state);
+    }
 }
 
 TEST_F(Playfield, PutsCatsInTheirPlaceWhenItIsLaidOutAnew)

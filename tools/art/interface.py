@@ -158,4 +158,5 @@ def write_interface():
     save('ui/bubble.svg', svg(620, 300, bubble()))
     save('ui/crown.svg', svg(120, 100, *crown()))
     save('ui/paw.svg', svg(200, 340, *big_paw()))
+    save('cats/paw/sheet.svg', svg(200, 340, *big_paw()))
     save('ui/paw_print.svg', svg(100, 100, paw_print(0, 4, 44, 0, ENV['accent']), '', -50, -50))

@@ -4,6 +4,8 @@
 
 #include "core/app/KVNTimeVals.h"
 
+class NimbrelSkinController;
+
 /// Something that moves on the playfield: one cat's way, or a whole board's. The game has changed already when it
 /// begins, so it may be ended or dropped at any moment. It calls nobody back: the view asks whether it is over.
 class NimbrelGameViewAnimBase
@@ -14,6 +16,10 @@ public:
     void UpdateAnim(KVNTimeVals timeVals) { GoTo(seconds + timeVals.deltaGameTime); }
     void ForceToEnd() { GoTo(duration); }
     bool isOver() const { return seconds >= duration; }
+
+    virtual bool WillAnimateCat(const NimbrelSkinController& cat) const = 0;
+    /// Ends whatever it does to that cat.
+    virtual void StopAnimatingCat(const NimbrelSkinController& cat) = 0;
 
 protected:
     explicit NimbrelGameViewAnimBase(float duration) : duration(duration) {}

@@ -28,6 +28,17 @@ NimbrelGameViewAnimCatFlight::NimbrelGameViewAnimCatFlight(const NimbrelGameView
 {
 }
 
+bool NimbrelGameViewAnimCatFlight::WillAnimateCat(const NimbrelSkinController& cat) const
+{
+    return &cat == &view.CatAt(catIndex);
+}
+
+void NimbrelGameViewAnimCatFlight::StopAnimatingCat(const NimbrelSkinController& cat)
+{
+    if (WillAnimateCat(cat))
+        ForceToEnd();
+}
+
 void NimbrelGameViewAnimCatFlight::Show()
 {
     // Asked for every time: the next move may stack the cats anew while this one is still on its way.

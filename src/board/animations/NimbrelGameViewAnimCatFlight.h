@@ -13,6 +13,8 @@ class NimbrelGameViewAnimCatFlight : public NimbrelGameViewAnimBase
 public:
     NimbrelGameViewAnimCatFlight(const NimbrelGameView& view, int catIndex, bool isToBar);
 
+    bool WillAnimateCat(const NimbrelSkinController& cat) const override;
+    void StopAnimatingCat(const NimbrelSkinController& cat) override;
     bool hasLanded() const { return Progress(0, flightDuration) >= 1; }
 
 private:

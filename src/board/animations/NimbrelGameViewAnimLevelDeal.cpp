@@ -30,7 +30,7 @@ float FadeDelayOf(int catIndex, const NimbrelGameViewAnimParameters& parameters)
 }  // namespace
 
 NimbrelGameViewAnimLevelDealOutro::NimbrelGameViewAnimLevelDealOutro(const NimbrelGameView& view, float barAlpha)
-    : NimbrelGameViewAnimBase(OutroDuration(view.animationParameters())), view(view), barAlpha(barAlpha),
+    : NimbrelGameViewAnimLevelDeal(OutroDuration(view.animationParameters())), view(view), barAlpha(barAlpha),
       screenSize(ScreenSize())
 {
     for (int catIndex = 0; catIndex < view.numCats(); ++catIndex)
@@ -68,8 +68,8 @@ void NimbrelGameViewAnimLevelDealOutro::Show()
 }
 
 NimbrelGameViewAnimLevelDealIntro::NimbrelGameViewAnimLevelDealIntro(const NimbrelGameView& view)
-    : NimbrelGameViewAnimBase(FadeDelayOf(view.numCats() - 1, view.animationParameters()) +
-                              view.animationParameters().dealIntroCatFadeDuration),
+    : NimbrelGameViewAnimLevelDeal(FadeDelayOf(view.numCats() - 1, view.animationParameters()) +
+                                   view.animationParameters().dealIntroCatFadeDuration),
       view(view), screenSize(ScreenSize())
 {
     Show();

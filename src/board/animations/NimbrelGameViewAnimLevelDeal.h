@@ -7,8 +7,19 @@
 
 class NimbrelGameView;
 
+/// Has all cats at once, so no single one can be stopped.
+class NimbrelGameViewAnimLevelDeal : public NimbrelGameViewAnimBase
+{
+public:
+    bool WillAnimateCat(const NimbrelSkinController&) const override { return true; }
+    void StopAnimatingCat(const NimbrelSkinController&) override {}
+
+protected:
+    using NimbrelGameViewAnimBase::NimbrelGameViewAnimBase;
+};
+
 /// The cats on the board leap off to both sides, those in the bar fade, and the board slides out.
-class NimbrelGameViewAnimLevelDealOutro : public NimbrelGameViewAnimBase
+class NimbrelGameViewAnimLevelDealOutro : public NimbrelGameViewAnimLevelDeal
 {
 public:
     /// The bar may have faded already.
@@ -31,7 +42,7 @@ private:
 };
 
 /// The board slides in, and then the cats appear in the bar one by one.
-class NimbrelGameViewAnimLevelDealIntro : public NimbrelGameViewAnimBase
+class NimbrelGameViewAnimLevelDealIntro : public NimbrelGameViewAnimLevelDeal
 {
 public:
     explicit NimbrelGameViewAnimLevelDealIntro(const NimbrelGameView& view);

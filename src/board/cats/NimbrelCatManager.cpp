@@ -144,6 +144,11 @@ void NimbrelCatManager::SetSkinForType(CatType baseType, const NimbrelCatSkinDef
     TryNextCandidate(std::move(change));
 }
 
+void NimbrelCatManager::SetSkinForType(CatType baseType, const std::string& skinId, SkinCallback onComplete)
+{
+    SetSkinForType(baseType, _catSkins->GetSkinForID(baseType, skinId), std::move(onComplete));
+}
+
 void NimbrelCatManager::TryNextCandidate(SkinChange change)
 {
     const auto report = [&](bool isApplied)
@@ -329,6 +334,20 @@ void NimbrelCatManager::GetSkinPreviewImage(
             [type, onLoaded = std::move(onLoaded)](KVNAssetPtr<Texture> picture) { onLoaded(type, picture); });
     else
         onLoaded(type, KVNAssetBundleAssetLoader::LoadAsset<Texture>(bundle, NimbrelCatSkinDefinition::SKIN_PREVIEW));
+}
+
+void NimbrelCatManager::GetSkinPreviewImage(
+    CatType type, const std::string& skinId, bool loadAsynchronously, PictureCallback onLoaded) const
+{
+    if (const NimbrelCatSkinDefinition* skin = _catSkins->GetSkinForID(type, skinId))
+        GetSkinPreviewImage(type, *skin, loadAsynchronously, std::move(onLoaded));
+    else if (onLoaded)
+        onLoaded(type, nullptr);
+}
+
+void NimbrelCatManager::GetLockedSkinImage(CatType type, PictureCallback onLoaded) const
+{
+    GetLockedSkinImage(type, _currentSkinType, std::move(onLoaded));
 }
 
 void NimbrelCatManager::GetLockedSkinImage(CatType type, SkinType skinType, PictureCallback onLoaded) const

@@ -51,6 +51,7 @@ public:
     SkinType currentSkinType() const { return _currentSkinType; }
     /// A skin of the other family gives way to the default one. What can't be loaded changes nothing.
     void SetSkinForType(CatType baseType, const NimbrelCatSkinDefinition* skin, SkinCallback onComplete = {});
+    void SetSkinForType(CatType baseType, const std::string& skinId, SkinCallback onComplete = {});
     /// Remembers the skin in its own family, and puts it on when that family is worn.
     void AdoptSkin(CatType type, const std::string& skinId, SkinCallback onComplete = {});
     void SwitchToSkinType(SkinType skinType, std::function<void()> onComplete = {});
@@ -72,7 +73,11 @@ public:
     // Pictures for menus. The handle is null when there is no picture.
     void GetSkinPreviewImage(
         CatType type, const NimbrelCatSkinDefinition& skin, bool loadAsynchronously, PictureCallback onLoaded) const;
+    void GetSkinPreviewImage(
+        CatType type, const std::string& skinId, bool loadAsynchronously, PictureCallback onLoaded) const;
     void GetLockedSkinImage(CatType type, SkinType skinType, PictureCallback onLoaded) const;
+    /// Of the family that is worn.
+    void GetLockedSkinImage(CatType type, PictureCallback onLoaded) const;
     /// What the cats of that skin are made of, for one that lives in a menu.
     static void GetSkinRig(
         const NimbrelCatSkinDefinition& skin, std::function<void(std::shared_ptr<const Rig>)> onLoaded);

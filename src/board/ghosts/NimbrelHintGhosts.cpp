@@ -17,11 +17,11 @@ void NimbrelHintGhosts::DeclareFields(FieldList& fields)
     fields.Add("seamColor", &NimbrelHintGhosts::seamColor);
 }
 
-void NimbrelHintGhosts::ShowHintGhost(CatDefinition::CatType type, Vector3 position, Vector3 scale, bool fadeIn)
+int NimbrelHintGhosts::ShowHintGhost(CatDefinition::CatType type, Vector3 position, Vector3 scale, bool fadeIn)
 {
     NimbrelCatManager& cats = *NimbrelCatManager::instance();
-    const HintGhost ghost{
-        cats.FetchCat(type), object().AddChild("hint_seam").AddComponent<MeshRenderer>(), fadeIn ? 0.0f : 1.0f};
+    const HintGhost ghost{++lastId, cats.FetchCat(type), object().AddChild("hint_seam").AddComponent<MeshRenderer>(),
+        fadeIn ? 0.0f : 1.0f};
     const KVN2DBoolArray& shape = cats.catDataDefinitions()->GetDefinitionForType(type).shape();
     CatOutline::Show(*ghost.seam, shape, CatOutline::DrawSeam(shape));
 
@@ -31,17 +31,30 @@ void NimbrelHintGhosts::ShowHintGhost(CatDefinition::CatType type, Vector3 posit
     ghost.seam->object().SetLocalScale(scale);
     Paint(ghost);
     ghosts.push_back(ghost);
+    return ghost.id;
+}
+
+void NimbrelHintGhosts::TakeOverId(int ghostId, int formerId)
+{
+    if (const auto ghost = std::ranges::find(ghosts, ghostId, &HintGhost::id); ghost != ghosts.end())
+        ghost->id = formerId;
+}
+
+void NimbrelHintGhosts::HideHintGhost(int ghostId, bool fadeOut)
+{
+    const auto ghost = std::ranges::find(ghosts, ghostId, &HintGhost::id);
+    if (ghost == ghosts.end())
+        return;
+    ghost->isFadingOut = true;
+    if (!fadeOut)
+        ghost->presence = 0;
+    DropFadedGhosts();
 }
 
 void NimbrelHintGhosts::HideAllHintGhosts(bool fadeOut)
 {
-    for (HintGhost& ghost : ghosts)
-    {
-        ghost.isFadingOut = true;
-        if (!fadeOut)
-            ghost.presence = 0;
-    }
-    DropFadedGhosts();
+    for (const HintGhost& ghost : std::vector(ghosts))
+        HideHintGhost(ghost.id, fadeOut);
 }
 
 bool NimbrelHintGhosts::IsFading() const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <vector>
 
 #include "board/skins/NimbrelSkinController.h"
@@ -12,8 +13,14 @@ class NimbrelHintGhosts : public Component
 public:
     static void DeclareFields(FieldList& fields);
 
-    /// The position is the upper left corner of the cat's shape.
-    void ShowHintGhost(CatDefinition::CatType type, Vector3 position, Vector3 scale, bool fadeIn);
+    static constexpr int INVALID_GHOST_ID = std::numeric_limits<int>::max();
+
+    /// The position is the upper left corner of the cat's shape. Answers the ghost's id.
+    int ShowHintGhost(CatDefinition::CatType type, Vector3 position, Vector3 scale, bool fadeIn);
+    /// The ghost stands for one that is gone.
+    void TakeOverId(int ghostId, int formerId);
+    /// An id that isn't shown is ignored.
+    void HideHintGhost(int ghostId, bool fadeOut);
     void HideAllHintGhosts(bool fadeOut);
     /// Breathing doesn't count.
     bool IsFading() const;
@@ -23,6 +30,7 @@ public:
 private:
     struct HintGhost
     {
+        int id;
         Ref<NimbrelSkinController> cat;
         Ref<MeshRenderer> seam;
         /// From 0 to 1.
@@ -40,4 +48,5 @@ private:
     Color seamColor = Color::white;
 
     std::vector<HintGhost> ghosts;
+    int lastId = 0;
 };

@@ -24,6 +24,18 @@ float DegreesFor(Vector2Int direction)
     return glm::degrees(std::atan2(-static_cast<float>(direction.x), static_cast<float>(direction.y)));
 }
 
+// Each side and corner has a number, as a part of its pieces' names.
+
+int NumberOfSide(Vector2Int side)
+{
+    return side.x < 0 ? 1 : side.y < 0 ? 2 : side.x > 0 ? 4 : 8;
+}
+
+int NumberOfCorner(Vector2Int corner)
+{
+    return (corner.x > 0 ? 1 : 2) * (corner.y > 0 ? 1 : 4);
+}
+
 /// From the line that casts it to that line moved by the whole offset: a slanted strip, one cell long.
 std::shared_ptr<Mesh> CreateShadowMesh(Vector2 line, Vector2 offset)
 {
@@ -31,6 +43,28 @@ std::shared_ptr<Mesh> CreateShadowMesh(Vector2 line, Vector2 offset)
     mesh->vertices = {Vector3(-line / 2.0f, 0), Vector3(-line / 2.0f + offset, 0), Vector3(line / 2.0f, 0),
         Vector3(line / 2.0f + offset, 0)};
     return mesh;
+}
+
+template <class Visual>
+Visual& CreateBoardMesh(SceneObject& parent, const char* name)
+{
+    SceneObject& piece = parent.AddChild(name);
+    piece.SetActive(false);
+    piece.layer = Layers::IndexOf("Board");
+    piece.AddComponent<MeshRenderer>();
+    if constexpr (std::same_as<Visual, NimbrelBoardCell>)
+        piece.AddComponent<BoxCollider>();
+    return piece.AddComponent<Visual>();
+}
+
+template <class Surrounding>
+Surrounding& CreateSurrounding(SceneObject& parent, const char* name, const char* meshName)
+{
+    SceneObject& place = parent.AddChild(name);
+    place.SetActive(false);
+    Surrounding& surrounding = place.AddComponent<Surrounding>();
+    surrounding.SetMesh(CreateBoardMesh<NimbrelSimpleMesh>(parent, meshName));
+    return surrounding;
 }
 }  // namespace
 
@@ -89,12 +123,7 @@ void NimbrelBoardVisuals::RenderVisualsForBoard(const Board& board)
 
 void NimbrelBoardVisuals::RefreshBoardVisuals()
 {
-    for (const Ref<MeshRenderer>& piece : piecesInUse)
-    {
-        piece->object().SetActive(false);
-        piecePool.Return(piece);
-    }
-    piecesInUse.clear();
+    ReturnAllPooledPieces();
     if (!currentBoardData)
         return;
 
@@ -115,6 +144,21 @@ void NimbrelBoardVisuals::RefreshBoardVisuals()
         }
 }
 
+void NimbrelBoardVisuals::ReturnAllPooledPieces()
+{
+    const auto giveBack = [](auto& pieces, auto& pool)
+    {
+        for (const auto& piece : std::exchange(pieces, {}))
+        {
+            piece->object().SetActive(false);
+            pool.Return(piece);
+        }
+    };
+    giveBack(boardCellsUsed, boardCellPool);
+    giveBack(borderPiecesUsed, borderPool);
+    giveBack(shadowsUsed, shadowPool);
+}
+
 float NimbrelBoardVisuals::CellSizeFor(const Board& board) const
 {
     const Vector2 cells(board.shape.width(), board.shape.height());
@@ -133,15 +177,23 @@ void NimbrelBoardVisuals::CalculateBoardPieceSizes()
 
 bool NimbrelBoardVisuals::HasCellData(Spot spot, Direction neighbour) const
 {
-    const auto& shape = currentBoardData->shape;
-    return shape.SafeGetOrDefault(spot.x + neighbour.x, spot.y - neighbour.y, Board::EMPTY_CELL_SENTINEL) !=
-           Board::EMPTY_CELL_SENTINEL;
+    return HasCellData(currentBoardData->shape, spot.x + neighbour.x, spot.y - neighbour.y);
+}
+
+bool NimbrelBoardVisuals::HasCellData(const KVN2DIntArray& shape, int x, int y)
+{
+    return shape.SafeGetOrDefault(x, y, Board::EMPTY_CELL_SENTINEL) != Board::EMPTY_CELL_SENTINEL;
 }
 
 void NimbrelBoardVisuals::AddCell(Spot spot)
 {
-    AddPiece("board_cell", spot, cellPiece.mesh, cellPiece.material,
-        Vector3(CenterOf(spot), NimbrelDepths::BOARD_CELL_Z_DEPTH));
+    const Ref<NimbrelBoardCell> cell = boardCellsUsed.emplace_back(boardCellPool.Fetch());
+    cell->Show(cellPiece.mesh, cellPiece.material);
+    cell->SetCoordinates(spot.x, spot.y);
+    cell->object().name = FormatText("board_cell_{0}x{1}", spot.x, spot.y);
+    cell->object().SetLocalPosition(GetLocalPositionForCell(spot.x, spot.y, NimbrelDepths::BOARD_CELL_Z_DEPTH));
+    cell->object().SetLocalScale(boardScale());
+    cell->object().SetActive(true);
 }
 
 void NimbrelBoardVisuals::AddFrame(Spot spot)
@@ -163,19 +215,26 @@ void NimbrelBoardVisuals::AddFrame(Spot spot)
 /// Inside the spot, along the side where the cell lies.
 void NimbrelBoardVisuals::AddStraightPiece(Spot spot, Direction side)
 {
-    const Vector2 offset = Vector2(side) * (0.5f - frameThickness / 2);
-    AddPiece("board_border", spot, straightPiece.mesh, straightPiece.material,
-        Vector3(CenterOf(spot) + offset * cellSize, NimbrelDepths::BOARD_CELL_BORDER_Z_DEPTH), DegreesFor(side) + 180);
+    AddBorder(FormatText("board_border_{0}x{1}_{2}", spot.x, spot.y, NumberOfSide(side)), spot,
+        NimbrelDepths::BOARD_CELL_BORDER_Z_DEPTH, straightPiece, Vector2(side) * (0.5f - frameThickness / 2),
+        DegreesFor(side) + 180);
 }
 
 /// In the spot's quarter towards the corner. The picture bends around its lower left corner.
 void NimbrelBoardVisuals::AddCornerPiece(Spot spot, Direction corner, bool isConcave)
 {
-    const Vector2 offset = Vector2(corner) * (0.5f - cornerSize / 2);
     const float towardsCorner = DegreesFor(corner) - DegreesFor({-1, -1});
-    AddPiece("board_corner", spot, cornerPiece.mesh, cornerPiece.material,
-        Vector3(CenterOf(spot) + offset * cellSize, NimbrelDepths::BOARD_CELL_CORNER_Z_DEPTH),
+    AddBorder(FormatText("board_corner_{0}x{1}_{2}", spot.x, spot.y, NumberOfCorner(corner)), spot,
+        NimbrelDepths::BOARD_CELL_CORNER_Z_DEPTH, cornerPiece, Vector2(corner) * (0.5f - cornerSize / 2),
         isConcave ? towardsCorner + 180 : towardsCorner);
+}
+
+void NimbrelBoardVisuals::AddBorder(
+    std::string name, Spot spot, float depth, const Piece& piece, Vector2 offset, float degrees)
+{
+    const Ref<NimbrelBoardBorder> border = borderPiecesUsed.emplace_back(borderPool.Fetch());
+    border->mesh().Show(piece.mesh, piece.material);
+    Place(*border, std::move(name), spot, depth, offset, degrees);
 }
 
 /// Each begins at the edge of the frame from which the light is gone: the outer one when it falls away from the board,
@@ -187,10 +246,14 @@ void NimbrelBoardVisuals::AddShadows(Spot spot)
 
     for (const int side : {1, -1})
     {
-        if (HasCellData(spot, {0, side}))
-            AddShadow(spot, /*isHorizontal*/ true, {0, beginsAt(static_cast<float>(side), shadowOffset.y)});
-        if (HasCellData(spot, {side, 0}))
-            AddShadow(spot, /*isHorizontal*/ false, {beginsAt(static_cast<float>(side), shadowOffset.x), 0});
+        const auto nameOf = [&](Direction edge)
+        { return FormatText("shadow_{0}x{1}_{2}", spot.x, spot.y, NumberOfSide(edge)); };
+        if (const Direction edge(0, side); HasCellData(spot, edge))
+            AddShadow(
+                nameOf(edge), spot, /*isHorizontal*/ true, {0, beginsAt(static_cast<float>(side), shadowOffset.y)});
+        if (const Direction edge(side, 0); HasCellData(spot, edge))
+            AddShadow(
+                nameOf(edge), spot, /*isHorizontal*/ false, {beginsAt(static_cast<float>(side), shadowOffset.x), 0});
     }
 
     for (const Direction corner : {Direction(1, 1), Direction(-1, 1), Direction(1, -1), Direction(-1, -1)})
@@ -198,22 +261,29 @@ void NimbrelBoardVisuals::AddShadows(Spot spot)
         if (HasCellData(spot, {corner.x, 0}) || HasCellData(spot, {0, corner.y}) || !HasCellData(spot, corner))
             continue;
         const Vector2 towards(corner);
+        const auto nameOf = [&](Direction edge) {
+            return FormatText(
+                "shadow_corner_{0}x{1}_{2}-{3}", spot.x, spot.y, NumberOfCorner(corner), NumberOfSide(edge));
+        };
         if (shadowOffset.y * towards.y < 0)
-            AddShadow(spot, /*isHorizontal*/ true, towards * Vector2(1 - cornerSize, 0.5f - cornerSize));
+            AddShadow(nameOf({0, -corner.y}), spot, /*isHorizontal*/ true,
+                towards * Vector2(1 - cornerSize, 0.5f - cornerSize));
         if (shadowOffset.x * towards.x < 0)
-            AddShadow(spot, /*isHorizontal*/ false, towards * Vector2(0.5f - cornerSize, 1 - cornerSize));
+            AddShadow(nameOf({-corner.x, 0}), spot, /*isHorizontal*/ false,
+                towards * Vector2(0.5f - cornerSize, 1 - cornerSize));
     }
 }
 
-void NimbrelBoardVisuals::AddShadow(Spot spot, bool isHorizontal, Vector2 offset)
+void NimbrelBoardVisuals::AddShadow(std::string name, Spot spot, bool isHorizontal, Vector2 offset)
 {
-    AddPiece("board_shadow", spot, isHorizontal ? horizontalShadowMesh : verticalShadowMesh, shadowMaterial,
-        Vector3(CenterOf(spot) + offset * cellSize, NimbrelDepths::BOARD_CELL_SHADOW_Z_DEPTH));
+    const Ref<NimbrelBoardShadow> shadow = shadowsUsed.emplace_back(shadowPool.Fetch());
+    shadow->mesh().Show(isHorizontal ? horizontalShadowMesh : verticalShadowMesh, shadowMaterial);
+    Place(*shadow, std::move(name), spot, NimbrelDepths::BOARD_CELL_SHADOW_Z_DEPTH, offset, 0);
 }
 
-Vector2 NimbrelBoardVisuals::CenterOf(Spot spot) const
+Vector3 NimbrelBoardVisuals::GetLocalPositionForCell(int x, int y, float z) const
 {
-    return start + cellSize * Vector2(static_cast<float>(spot.x) + 0.5f, -static_cast<float>(spot.y) - 0.5f);
+    return {start + cellSize * Vector2(static_cast<float>(x) + 0.5f, -static_cast<float>(y) - 0.5f), z};
 }
 
 Vector3 NimbrelBoardVisuals::GetTopLeftWorldPositionForCell(int x, int y, float z) const
@@ -222,25 +292,28 @@ Vector3 NimbrelBoardVisuals::GetTopLeftWorldPositionForCell(int x, int y, float 
     return Vector3(Vector2(object().TransformPoint(Vector3(local, 0))), z);
 }
 
-void NimbrelBoardVisuals::AddPiece(const char* kind, Spot spot, const std::shared_ptr<Mesh>& mesh,
-    const std::shared_ptr<Material>& material, Vector3 position, float degrees)
+void NimbrelBoardVisuals::Place(
+    NimbrelBoardPiece& place, std::string name, Spot spot, float depth, Vector2 offset, float degrees) const
 {
-    const Ref<MeshRenderer> piece = piecePool.Fetch();
-    piecesInUse.push_back(piece);
-    piece->mesh = mesh;
-    piece->materials = {material};
-
-    SceneObject& place = piece->object();
-    place.name = FormatText("{0}_{1}x{2}", kind, spot.x, spot.y);
-    place.SetLocalPosition(position);
-    place.SetLocalEulerAngles({0, 0, degrees});
-    place.SetLocalScale(boardScale());
-    place.SetActive(true);
+    place.object().name = std::move(name);
+    place.object().SetLocalPosition(GetLocalPositionForCell(spot.x, spot.y, depth));
+    place.object().SetLocalScale(boardScale());
+    place.object().SetActive(true);
+    place.mesh().object().SetLocalPosition(Vector3(offset, 0));
+    place.mesh().object().SetLocalEulerAngles({0, 0, degrees});
 }
 
-Ref<MeshRenderer> NimbrelBoardVisuals::CreatePiece()
+Ref<NimbrelBoardCell> NimbrelBoardVisuals::CreateBoardCell()
 {
-    SceneObject& piece = object().AddChild("pooled_board_piece");
-    piece.layer = Layers::IndexOf("Board");
-    return piece.AddComponent<MeshRenderer>();
+    return CreateBoardMesh<NimbrelBoardCell>(object(), "pooled_board_cell");
+}
+
+Ref<NimbrelBoardBorder> NimbrelBoardVisuals::CreateBorder()
+{
+    return CreateSurrounding<NimbrelBoardBorder>(object(), "pooled_board_border", "board_border_components");
+}
+
+Ref<NimbrelBoardShadow> NimbrelBoardVisuals::CreateShadow()
+{
+    return CreateSurrounding<NimbrelBoardShadow>(object(), "pooled_board_shadow", "board_shadow_components");
 }

@@ -4,10 +4,10 @@
 #include <optional>
 #include <vector>
 
+#include "board/playfield/NimbrelBoardPieces.h"
 #include "core/collections/KVNPool.h"
 #include "engine/pictures/Sprite.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/world/Mesh.h"
 #include "puzzle/Board.h"
 
 /// Draws a board's cells, the frame around them and the shadows that the frame casts, and knows where each cell lies.
@@ -21,6 +21,11 @@ public:
 
     void ResizeWithRect(Rect rect);
     void RenderVisualsForBoard(const Board& board);
+    /// Builds all pieces anew.
+    void RefreshBoardVisuals();
+
+    /// Whether the shape has a cell there. What lies outside has none.
+    static bool HasCellData(const KVN2DIntArray& shape, int x, int y);
 
     /// How large its cells would be.
     float CellSizeFor(const Board& board) const;
@@ -28,6 +33,8 @@ public:
     Vector3 boardScale() const { return {cellSize, cellSize, 1}; }
     /// The upper left corner of cell (0, 0), in this object's space.
     Vector3 cellStartingPosition() const { return {start, 0}; }
+    /// The middle of a cell, in this object's space.
+    Vector3 GetLocalPositionForCell(int x, int y, float z) const;
     /// Where a cat lies whose shape begins in that cell. The cell need not be on the board.
     Vector3 GetTopLeftWorldPositionForCell(int x, int y, float z) const;
     Vector2 GetBoardMidPoint() const { return occupiedRect.center(); }
@@ -43,9 +50,14 @@ private:
         int x, y;
     };
     using Direction = Vector2Int;
+    struct Piece
+    {
+        std::shared_ptr<Mesh> mesh;
+        std::shared_ptr<Material> material;
+    };
 
     void BuildMeshes();
-    void RefreshBoardVisuals();
+    void ReturnAllPooledPieces();
     void CalculateBoardPieceSizes();
     bool HasCellData(Spot spot, Direction neighbour) const;
 
@@ -54,12 +66,14 @@ private:
     void AddStraightPiece(Spot spot, Direction side);
     void AddCornerPiece(Spot spot, Direction corner, bool isConcave);
     void AddShadows(Spot spot);
-    void AddShadow(Spot spot, bool isHorizontal, Vector2 offset);
+    void AddShadow(std::string name, Spot spot, bool isHorizontal, Vector2 offset);
 
-    Vector2 CenterOf(Spot spot) const;
-    void AddPiece(const char* kind, Spot spot, const std::shared_ptr<Mesh>& mesh,
-        const std::shared_ptr<Material>& material, Vector3 position, float degrees = 0);
-    Ref<MeshRenderer> CreatePiece();
+    void AddBorder(std::string name, Spot spot, float depth, const Piece& piece, Vector2 offset, float degrees);
+    /// The offset is in cells from the spot's middle.
+    void Place(NimbrelBoardPiece& place, std::string name, Spot spot, float depth, Vector2 offset, float degrees) const;
+    Ref<NimbrelBoardCell> CreateBoardCell();
+    Ref<NimbrelBoardBorder> CreateBorder();
+    Ref<NimbrelBoardShadow> CreateShadow();
 
     // Set by the scene
     SpritePtr cellSprite, straightSprite, cornerSprite;
@@ -73,11 +87,6 @@ private:
     /// In cells.
     float shadowLength = 0.35f;
 
-    struct Piece
-    {
-        std::shared_ptr<Mesh> mesh;
-        std::shared_ptr<Material> material;
-    };
     Piece cellPiece, straightPiece, cornerPiece;
     std::shared_ptr<Mesh> horizontalShadowMesh, verticalShadowMesh;
     std::shared_ptr<Material> shadowMaterial;
@@ -90,6 +99,10 @@ private:
     float cellSize = 1;
     Vector2 start{0};
 
-    std::vector<Ref<MeshRenderer>> piecesInUse;
-    KVNPool<Ref<MeshRenderer>> piecePool{[this] { return CreatePiece(); }};
+    std::vector<Ref<NimbrelBoardCell>> boardCellsUsed;
+    std::vector<Ref<NimbrelBoardBorder>> borderPiecesUsed;
+    std::vector<Ref<NimbrelBoardShadow>> shadowsUsed;
+    KVNPool<Ref<NimbrelBoardCell>> boardCellPool{[this] { return CreateBoardCell(); }};
+    KVNPool<Ref<NimbrelBoardBorder>> borderPool{[this] { return CreateBorder(); }};
+    KVNPool<Ref<NimbrelBoardShadow>> shadowPool{[this] { return CreateShadow(); }};
 };

@@ -187,10 +187,21 @@ void NimbrelCatBar::SetCatBarSilhouetteVisible(int index, bool visible)
     _activeCatCells.at(static_cast<std::size_t>(index))->SetSilhouetteVisible(visible);
 }
 
+void NimbrelCatBar::SetMeshColors(int index, Color gridColor, Color shapeColor)
+{
+    _activeCatCells.at(static_cast<std::size_t>(index))->SetColors(gridColor, shapeColor);
+}
+
+void NimbrelCatBar::SetAllMeshColors(Color gridColor, Color shapeColor)
+{
+    for (int index = 0; index < static_cast<int>(_activeCatCells.size()); ++index)
+        SetMeshColors(index, gridColor, shapeColor);
+}
+
 void NimbrelCatBar::SetMeshAlpha(int index, float alpha)
 {
-    _activeCatCells.at(static_cast<std::size_t>(index))
-        ->SetColors(gridCellColor.WithAlpha(gridCellColor.a * alpha), catShapeColor.WithAlpha(catShapeColor.a * alpha));
+    SetMeshColors(
+        index, gridCellColor.WithAlpha(gridCellColor.a * alpha), catShapeColor.WithAlpha(catShapeColor.a * alpha));
 }
 
 void NimbrelCatBar::SetAllMeshAlpha(float alpha)

@@ -32,9 +32,12 @@ public:
 
     /// Visible while the cat is away.
     void SetCatBarSilhouetteVisible(int index, bool visible);
+    void SetMeshColors(int index, Color gridColor, Color shapeColor);
+    void SetAllMeshColors(Color gridColor, Color shapeColor);
+    /// The scene's colours, fainter.
     void SetMeshAlpha(int index, float alpha);
     void SetAllMeshAlpha(float alpha);
-    void ResetAllMeshColors() { SetAllMeshAlpha(1); }
+    void ResetAllMeshColors() { SetAllMeshColors(gridCellColor, catShapeColor); }
 
 private:
     void RefreshBarVisuals();

@@ -29,7 +29,7 @@ float NimbrelBlockSkinInterface::PlayAnimationForState(CatAnimationState state, 
     const auto complete = [skin = Ref(this), onComplete = std::move(onComplete), name]
     {
         if (skin)
-            skin->stateTween.reset();
+            skin->OnTweenerCompleted();
         if (onComplete)
             onComplete(name);
     };

@@ -10,6 +10,9 @@ public:
     void StopAllAnimations() override;
     float PlayAnimationForState(CatAnimationState state, bool loop, AnimationCallback onComplete) override;
 
+    /// It shakes no more.
+    void OnTweenerCompleted() { stateTween.reset(); }
+
 private:
     std::shared_ptr<KVNVessaAnimationTweener> stateTween;
 };

@@ -3,6 +3,7 @@
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "board/skins/CatRim.h"
+#include "board/skins/NimbrelSkinTweeners.h"
 #include "core/app/KVNAppManager.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Fields.h"
@@ -145,6 +146,13 @@ void NimbrelSkinController::StopAllAnimations()
     _activeAnimation = CatAnimationState::None;
     if (_skinInterface)
         _skinInterface->StopAllAnimations();
+}
+
+float NimbrelSkinController::PlayAnimationForState(
+    CatAnimationState state, bool loop, NimbrelSkinInterface::AnimationCallback onComplete)
+{
+    isLoopingAnimation = loop;
+    return Play(state, loop, std::move(onComplete));
 }
 
 float NimbrelSkinController::Play(

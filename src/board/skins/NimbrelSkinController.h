@@ -1,12 +1,12 @@
 #pragma once
 
 #include "board/skins/NimbrelSkinInterface.h"
-#include "board/skins/NimbrelSkinTweeners.h"
 #include "core/app/KVNTimeVals.h"
 #include "engine/motion/ParticleSystem.h"
 #include "puzzle/CatDefinition.h"
 
 class CatRim;
+class NimbrelSkinFlashTweener;
 
 /// A cat on screen: its kind, its place in the board's list of cats, its mood, and the skin that it wears.
 ///
@@ -37,6 +37,9 @@ public:
     void SetPlacedCatStatus(NimbrelSkinInterface::AnimationCallback onComplete = {});
     void SetHappyCatStatus(bool loop, NimbrelSkinInterface::AnimationCallback onComplete = {});
     void StopAllAnimations();
+    /// Shows a state without a change of mood. Answers how long it lasts, in seconds.
+    float PlayAnimationForState(
+        CatAnimationState state, bool loop, NimbrelSkinInterface::AnimationCallback onComplete = {});
 
     /// A white flash and a glimmer: this cat lies where it belongs for good.
     void PlayLockedVisualFeedback();

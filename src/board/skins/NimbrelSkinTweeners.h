@@ -1,7 +1,26 @@
 #pragma once
 
-#include "board/skins/NimbrelSkinInterface.h"
+#include "board/skins/NimbrelSkinController.h"
 #include "presentation/tweens/KVNTweenerBase.h"
+
+/// Fades a cat, evenly whatever the easing.
+class NimbrelSkinAlphaTweener : public KVNTweenerBase
+{
+public:
+    NimbrelSkinAlphaTweener(
+        Ref<NimbrelSkinController> skinController, float from, float to, TweenSettings settings = {})
+        : KVNTweenerBase(std::move(settings)), skinController(skinController), from(from), to(to)
+    {
+    }
+
+    const Referable* targetObject() const override { return skinController.get(); }
+
+private:
+    void PerformTween(float factor, bool isFinished) override;
+
+    Ref<NimbrelSkinController> skinController;
+    float from, to;
+};
 
 /// Turns a skin white at once and lets the white fade.
 class NimbrelSkinFlashTweener : public KVNTweenerBase

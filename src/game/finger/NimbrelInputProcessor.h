@@ -22,6 +22,7 @@ public:
 
     /// The cat goes back to where it was, and the rest of this touch means nothing.
     void CancelHold();
+    bool isDraggingCat() const { return hold && hold->isDrag; }
 
 private:
     struct Hold
