@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "device/CommandLine.h"
+#include "device/DeepLinks.h"
 #include "device/RobotPlayer.h"
 #include "engine/data/Template.h"
 #include "engine/files/Files.h"
@@ -27,6 +28,8 @@ void Prepare(Engine& engine, const CommandLine& options)
 {
     engine.application().simulatedNetwork = options.network;
     engine.application().deepLink = options.deepLink;
+    for (const auto& [seconds, address] : options.laterDeepLinks)
+        DeepLinks::ArriveAfter(seconds, address);
     engine.screen().TurnDevice(options.held);
     Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());
 }

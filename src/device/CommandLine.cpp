@@ -76,6 +76,14 @@ void Choose(Enum& choice, const std::string& name)
     choice = *named;
 }
 
+void AddLaterLink(CommandLine& line, const std::string& value)
+{
+    const std::size_t middle = value.find(',');
+    if (middle == std::string::npos)
+        throw std::runtime_error("--later-link wants SECONDS,ADDRESS, not \"" + value + "\"");
+    line.laterDeepLinks.emplace_back(WholeNumber(value.substr(0, middle)), value.substr(middle + 1));
+}
+
 void TapNotification(CommandLine&, const std::string& codeOrPayload)
 {
     if (!codeOrPayload.empty() && codeOrPayload.find_first_not_of("0123456789") == std::string::npos)
@@ -138,6 +146,7 @@ const std::vector<Option>& Options()
             [](auto&, auto& value) { Phone::instance().launchLink = value; }},
         {"--deep-link", "ADDRESS", "the same for a link that the system itself hands over",
             [](auto& line, auto& value) { line.deepLink = value; }},
+        {"--later-link", "SECONDS,ADDRESS", "one that comes while the game runs", AddLaterLink},
         {"--notification", "CODE|JSON",
             "a tap on a notification opens the game: a scheduled one's request code, or what it carries",
             TapNotification},

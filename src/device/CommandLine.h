@@ -18,6 +18,8 @@ struct CommandLine
     std::optional<Network> network;
     /// The link by which the system opens the game, where that isn't told by the launch activity.
     std::string deepLink;
+    /// More of them, each so many seconds after the start.
+    std::vector<std::pair<int, std::string>> laterDeepLinks;
     /// Of a stand-in server that runs elsewhere; usually empty.
     std::string serverAddress;
     /// The record is complete once this has gone.

@@ -26,4 +26,8 @@ TEST(KVNEvent, TellsDevelopersOfSlips)
     event.Trigger(1);
     EXPECT_TRUE(ConsoleWatch::HasSeen("Invoking event with null target, make sure it is unsubscribed"));
     EXPECT_EQ(ear.heard, 1);
+
+    event.AddListener(nullptr);
+    event.Trigger(1);
+    EXPECT_TRUE(ConsoleWatch::HasSeen("Invoking event with a null delegate [1]"));
 }

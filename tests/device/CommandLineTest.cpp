@@ -25,7 +25,8 @@ TEST(CommandLine, SaysWhatItDoesNotUnderstand)
     const std::vector<std::string> wrong[] = {{"--divice"}, {"--device"}, {"--device", "fridge"}, {"--device", "0x-3"},
         {"--density", "many"}, {"--safe-area", "30"}, {"--network", "5G"}, {"--server", "file:///tmp"},
         {"--set", "title"}, {"--ads", "eager,lat"}, {"--ad-params", "/no/such/file"}, {"--set", "titel=a"},
-        {"--record", "/no/such/folder/record"}, {"--notifications", "maybe"}, {"--support-replies", "-1"}};
+        {"--record", "/no/such/folder/record"}, {"--notifications", "maybe"}, {"--support-replies", "-1"},
+        {"--later-link", "7"}};
     for (const auto& arguments : wrong)
         EXPECT_THROW(CommandLine::Read(arguments), std::runtime_error) << arguments.back();
 }

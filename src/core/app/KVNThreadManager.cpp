@@ -48,6 +48,12 @@ void KVNThreadManager::DoCreate()
     queue().mainThread = std::this_thread::get_id();
 }
 
+void KVNThreadManager::DoDestroy()
+{
+    std::lock_guard lock(queue().mutex);
+    queue().actions.clear();
+}
+
 void KVNThreadManager::DoUpdate(KVNTimeVals)
 {
     std::lock_guard lock(queue().mutex);

@@ -16,6 +16,8 @@ public:
     static void ExecuteOnMainThread(std::function<void()> action);
 
     void DoCreate() override;
+    /// What still waits belongs to a game that has ended.
+    void DoDestroy() override;
     void DoFirstUpdate() override {}
     void DoUpdate(KVNTimeVals timeVals) override;
 };

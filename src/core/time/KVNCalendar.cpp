@@ -149,9 +149,9 @@ std::string ToMonthDayYearString(KVNDateTime date)
     return FormatText("{0}/{1}/{2}", date.month(), date.day(), date.year());
 }
 
-std::string ToShortDateStringNoLeadingZero(KVNDateTime date)
+std::string ToShortDateStringNoLeadingZero(KVNDateTime date, std::string_view dateSeparator)
 {
-    return FormatText("{0}/{1}/{2:D2}", date.month(), date.day(), date.year() % 100);
+    return FormatText("{0}{3}{1}{3}{2:D2}", date.month(), date.day(), date.year() % 100, dateSeparator);
 }
 
 std::string GetUserFriendlyTimeString(int secondsCount)

@@ -41,8 +41,8 @@ KVNDateTime GetStartDateForWeekOfYear(int weekNumber, int year);
 /// "3/7/2024", month first, as servers write it. The minimal date when it can't be read, which is logged, or is empty.
 KVNDateTime DateFromMonthDayYearString(std::string_view text, char splitChar = '/');
 std::string ToMonthDayYearString(KVNDateTime date);
-/// "3/7/24"
-std::string ToShortDateStringNoLeadingZero(KVNDateTime date);
+/// "3/7/24", with what the player's culture puts between the numbers.
+std::string ToShortDateStringNoLeadingZero(KVNDateTime date, std::string_view dateSeparator = "/");
 /// "9:59", and from an hour on "1:00:00".
 std::string GetUserFriendlyTimeString(int secondsCount);
 

@@ -5,6 +5,7 @@
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
 
+#include "core/flow/KVNLogger.h"
 #include "engine/files/Files.h"
 
 namespace
@@ -47,7 +48,15 @@ std::string CalcMD5(std::string_view text)
         if (isAscii || startsCharacter)
             ascii += isAscii ? byte : '?';
     }
-    return ToHex(Md5(ascii));
+    try
+    {
+        return ToHex(Md5(ascii));
+    }
+    catch (const std::exception& problem)
+    {
+        KVNLogger::LogErrorFormat("KVNUtil.CalcMD5 : Threw exception : {0}", problem.what());
+        return {};
+    }
 }
 
 std::string CalcMD5FromFile(const std::filesystem::path& path)

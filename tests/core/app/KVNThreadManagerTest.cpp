@@ -31,3 +31,17 @@ TEST(KVNThreadManager, RunsOtherThreadsWorkInOrder)
     manager.DoUpdate({});
     EXPECT_EQ(done, "anested c ");
 }
+
+TEST(KVNThreadManager, ForgetsWhatAnEndedGameHasLeft)
+{
+    bool hasRun = false;
+    for (int game = 0; game < 2; ++game)
+    {
+        Engine engine(std::make_unique<ManualClock>());
+        KVNThreadManager& manager = engine.world().root().AddComponent<KVNThreadManager>();
+        manager.DoUpdate({});
+        EXPECT_FALSE(hasRun);
+        if (game == 0)
+            std::thread([&] { KVNThreadManager::ExecuteOnMainThread([&] { hasRun = true; }); }).join();
+    }
+}
