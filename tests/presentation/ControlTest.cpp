@@ -6,6 +6,7 @@
 #include "engine/interface/UIRect.h"
 #include "presentation/controls/KVNButtonVisualDisable.h"
 #include "presentation/controls/KVNLongPressButton.h"
+#include "presentation/controls/KVNStateColors.h"
 #include "presentation/controls/KVNToggleGroup.h"
 
 using testing::ElementsAre;
@@ -167,6 +168,38 @@ TEST_F(Controls, ColourWhatBelongsToAToggle)
     EXPECT_EQ(shown(), 4);
 }
 
+TEST_F(Controls, KeepALongPressWhileTheyMoveUnderAFingerThatLiesStill)
+{
+    auto& button = *Add("<ui><KVNLongPressSkribButton/></ui>").GetComponent<KVNLongPressSkribButton>();
+    button.onLongPress.AddListener(Note("long"));
+    for (const Vector2 movement : {Vector2(0), Vector2(9, 0)})
+    {
+        button.DoPointerDown({});
+        button.DoPointerExit({.movement = movement});
+        Wait(1);
+        button.DoPointerUp({});
+    }
+    EXPECT_EQ(story, "long ");
+}
+
+TEST_F(Controls, TakeOtherColorsForAState)
+{
+    using enum KVNToggleColorTarget::ColorState;
+    KVNToggleColorTarget target;
+    EXPECT_TRUE(target.UpdateColors(InactiveOn, Color::black));
+    EXPECT_EQ(target.GetColor(InactiveOn), Color::black);
+    EXPECT_EQ(target.GetColor(InactiveOff), Color::white);
+
+    const auto unknown = static_cast<KVNToggleColorTarget::ColorState>(4);
+    ConsoleWatch::ExpectError("Unable to update colors for graphic. State 4 is unknown.");
+    ConsoleWatch::ExpectError("Unable to get the correct color for graphic. State 4 is unknown.");
+    EXPECT_FALSE(target.UpdateColors(unknown, Color::black));
+    EXPECT_EQ(target.GetColor(unknown), Color::white);
+
+    const ColorBlock colors = KVNStateColors{.disabledColor = Color::black};
+    EXPECT_EQ(colors, (ColorBlock{.disabledColor = Color::black}));
+}
+
 struct Tabs : Controls
 {
     SceneObject& strip = Add(R"(
@@ -228,4 +261,10 @@ TEST_F(Tabs, KeepTheirWidthWhenThereAreFew)
     EXPECT_THAT(Shown(), ElementsAre("a on!", "b"));
     EXPECT_EQ(strip.Find("left")->uiRect()->size(), Vector2(200, 50));
     EXPECT_EQ(strip.Find("right")->uiRect()->size(), Vector2(200, 50));
+}
+
+TEST_F(Tabs, CanBeNamedLater)
+{
+    group.PopulateDynamicTabs(3, 2);
+    EXPECT_THAT(Shown(), ElementsAre("TempName0", "TempName1", "TempName2 on!"));
 }

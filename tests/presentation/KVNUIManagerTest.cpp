@@ -1,7 +1,10 @@
 #include "presentation/screens/KVNUIManager.h"
 
 #include "engine/controls/EventSystem.h"
+#include "engine/interface/LayoutGroup.h"
+#include "engine/world/Camera.h"
 #include "presentation/Stage.h"
+#include "presentation/layouts/KVNDebugSafeAreaInsets.h"
 
 namespace
 {
@@ -431,4 +434,89 @@ TEST_F(Stage, KeepsClearOfTheNotch)
     EXPECT_EQ(header.offsetMax(), Vector2(0));
     EXPECT_EQ(KVNUIManager::safeAreaLeftOffset(), 200) << "the notch is at the side now";
     EXPECT_EQ(KVNUIManager::safeAreaTopOffset(), 0);
+}
+
+TEST_F(Stage, MovesOnlyWhatTheNotchCovers)
+{
+    engine.screen().BecomeDevice({.width = 1024, .height = 2048, .topInset = 100, .bottomInset = 50});
+    Wait(0.02f);
+    struct Case
+    {
+        const char* place;
+        const char* fields;
+        Vector2 offsetMin, offsetMax;
+    };
+    const Case cases[] = {
+        {"top='0' height='300'", "offsetOptions='Top'", {-50, -300}, {50, -200}},
+        {"top='0' height='300'", "offsetOptions='Top' invertOffset='Top'", {-50, -300}, {50, 200}},
+        {"top='0' height='300'", "useOverlapMode='true' offsetOptions='Top'", {-50, -300}, {50, -200}},
+        {"top='150' height='300'", "useOverlapMode='true' offsetOptions='Top'", {-50, -450}, {50, -200}},
+        {"top='250' height='300'", "useOverlapMode='true'", {-50, -550}, {50, -250}},
+        {"bottom='0' height='300'", "useOverlapMode='true' offsetOptions='Bottom'", {-50, 100}, {50, 300}},
+    };
+    for (const auto& [place, fields, offsetMin, offsetMax] : cases)
+    {
+        SCOPED_TRACE(std::string(place) + " " + fields);
+        const UIRect& bar =
+            *Make("<ui width='100' " + std::string(place) + "><KVNSafeAreaOffset " + fields + "/></ui>").uiRect();
+        EXPECT_LT(glm::distance(bar.offsetMin(), offsetMin), 0.01f) << bar.offsetMin().y;
+        EXPECT_LT(glm::distance(bar.offsetMax(), offsetMax), 0.01f) << bar.offsetMax().y;
+    }
+
+    SceneObject& list = Make("<ui><VerticalLayoutGroup padding='5'/><KVNSafeAreaPadding paddingOptions='Top Bottom' "
+                             "invertPadding='Bottom'/></ui>");
+    const auto padding = [&] { return list.GetComponent<LayoutGroup>()->padding(); };
+    EXPECT_EQ(padding(), (Padding{5, 5, 205, -95}));
+    list.SetActive(false);
+    EXPECT_EQ(padding(), (Padding{5, 5, 5, 5}));
+}
+
+TEST_F(Stage, TriesInventedMargins)
+{
+    engine.screen().BecomeDevice({.width = 1000, .height = 2000});
+    Wait(0.02f);
+    KVNDebugSafeAreaInsets insets{.portraitLeft = 0.1f, .portraitTop = 0.2f, .landscapeBottom = 0.1f};
+    EXPECT_EQ(insets.GetCurrSafeAreaRect(), (Rect{0, 0, 1000, 2000}));
+    insets.enabled = true;
+    EXPECT_EQ(insets.GetCurrSafeAreaRect(), (Rect{100, 0, 900, 1600}));
+    engine.screen().TurnDevice(ScreenOrientation::LandscapeLeft);
+    Wait(0.02f);
+    EXPECT_EQ(insets.GetCurrSafeAreaRect(), (Rect{0, 100, 2000, 900}));
+}
+
+TEST_F(Stage, HasACameraThatSeesTheCanvas)
+{
+    for (const ScreenOrientation held : {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft})
+    {
+        engine.screen().TurnDevice(held);
+        Wait(0.02f);
+        const Vector2 screen(engine.screen().width(), engine.screen().height());
+        EXPECT_LT(
+            glm::distance(Vector2(ui.GetUiCamera().WorldToScreen(ui.GetUiRoot().worldCorners()[2])), screen), 0.01f);
+        EXPECT_LT(
+            glm::distance(ui.GetCanvasSize(), ui.GetCanvasSizeForOrientation(held == ScreenOrientation::Portrait)),
+            0.01f);
+    }
+}
+
+TEST_F(Views, DarkenInAnotherColor)
+{
+    std::string story;
+    dimmer.SetOnDimTweenStartedCallback([&](bool instant) { story += instant ? "dark " : "dim "; });
+    dimmer.SetOnClearTweenStartedCallback([&](bool) { story += "clear "; });
+    const auto darknessBehindAPopup = [&]
+    {
+        ui.ShowView(popup);
+        dimmer.SetOnTweenCompleteCallback([&] { story += "done "; });
+        Wait(0.4f);
+        const Color color = dimmer.GetComponent<Image>()->color();
+        ui.DismissView(popup);
+        Wait(0.4f);
+        return color;
+    };
+    ui.SetBackgroundDimmerColor({1, 0, 0, 0.5f});
+    EXPECT_EQ(darknessBehindAPopup(), (Color{1, 0, 0, 0.5f}));
+    EXPECT_EQ(story, "dim done clear ");
+    ui.ResetBackgroundDimmerColor();
+    EXPECT_EQ(darknessBehindAPopup(), (Color{0, 0, 0, 0.75f}));
 }

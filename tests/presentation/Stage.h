@@ -67,7 +67,7 @@ struct Stage : testing::Test
     }
     SceneObject& Make(const std::string& content)
     {
-        return Template::Load(Write("made.xml", content))->Instantiate(canvas);
+        return Template::Read(Write("made.xml", content))->Instantiate(canvas);
     }
 
     void Wait(float seconds)

@@ -99,6 +99,23 @@ TEST_F(Timers, RunWhenTheyAreStartedRightAfterTheyStopped)
     EXPECT_EQ(calls, 1);
 }
 
+TEST_F(Timers, CountUpToAnotherTargetOrWhatTheyAreTold)
+{
+    const auto timer = std::make_shared<KVNCountupTimer>(9.0f, 0.0f, call);
+    timer->SetTargetTime(0.4f);
+    timer->Start();
+    const auto frames = std::make_shared<KVNFrameTimer>(3);
+    frames->Start();
+    const auto mock = std::make_shared<KVNMockTimer>(2.0f);
+    mock->Start();
+    Update(2);
+    mock->AddTime(0.5f);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(mock->time(), 2.5f);
+    EXPECT_EQ(frames->currentNumberOfFrames, 2);
+    EXPECT_EQ(frames->targetTime(), 0.05f);
+}
+
 TEST_F(Timers, RefuseAnEmptyInterval)
 {
     EXPECT_THROW(KVNIntervalTimer(0), std::invalid_argument);

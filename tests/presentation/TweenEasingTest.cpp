@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "presentation/tweens/KVNTweenerBase.h"
+
 using enum TweenEasing;
 
 TEST(TweenEasing, ShapesEveryCurve)
@@ -77,4 +79,24 @@ TEST(TweenEasing, OutIsInTurnedAboutTheMiddle)
             EXPECT_NEAR(EaseValue(inOut, factor), 1 - EaseValue(inOut, 1 - factor), tolerance) << factor;
         }
     }
+}
+
+TEST(TweenEasing, TakesLongerWithMoreElasticity)
+{
+    for (const auto ease : {KVNTweenerBase::ElasticIn, KVNTweenerBase::ElasticOut, KVNTweenerBase::ElasticInOut})
+    {
+        EXPECT_FLOAT_EQ(ease(0.6f, 2), ease(0.3f, 1));
+        EXPECT_FLOAT_EQ(ease(2, 2), 1);
+    }
+    EXPECT_EQ(KVNTweenerBase::BackOut(0.4f), EaseValue(BackOut, 0.4f));
+}
+
+TEST(TweenEasing, GoesOverIntoAnother)
+{
+    const KVNBlendedTweenEasingCurve blended{QuadIn, Linear, {0.4f, 0.6f}};
+    EXPECT_FLOAT_EQ(blended.Evaluate(0.4f), 0.16f);
+    EXPECT_FLOAT_EQ(blended.Evaluate(0.5f), (0.25f + 0.5f) / 2);
+    EXPECT_FLOAT_EQ(blended.Evaluate(0.7f), 0.7f);
+    const KVNBlendedTweenEasingCurve sudden{QuadIn, Linear, {0.5f, 0.5f}};
+    EXPECT_FLOAT_EQ(sudden.Evaluate(0.5f), 0.25f);
 }

@@ -136,6 +136,32 @@ TEST_F(TweenGroups, MayBeLetGoByWhoeverHearsOfTheirEnd)
     EXPECT_EQ(tracker, nullptr);
 }
 
+TEST_F(TweenGroups, StopTheirSoundsUnlessTheyMustBeHeard)
+{
+    struct Sound : KVNITweenSequenceSound
+    {
+        explicit Sound(float delay) : delay(delay) {}
+        float remainingDelay() const override { return delay; }
+        void StopAndComplete() override { isStopped = true; }
+
+        float delay;
+        bool isStopped = false;
+    };
+    const auto interrupted = std::make_shared<Sound>(0), heard = std::make_shared<Sound>(0),
+               late = std::make_shared<Sound>(1);
+    KVNTweenSequencer group;
+    group.onSequenceStarted.AddListener([&] { story += "started "; });
+    group.AddTweener(Tweener(0, {.duration = 0}));
+    group.AddAudioRequests({interrupted, nullptr});
+    group.StartSequence();
+    EXPECT_EQ(story, "started ");
+    group.AddAudioRequests({heard, late}, /*isInterruptible*/ false);
+    Update(2);
+    EXPECT_FALSE(group.isPlaying());
+    EXPECT_TRUE(interrupted->isStopped && late->isStopped);
+    EXPECT_FALSE(heard->isStopped);
+}
+
 TEST_F(TweenGroups, CanBePartOfAnotherGroup)
 {
     const auto inner = std::make_shared<KVNTweenSequencer>();
@@ -195,4 +221,31 @@ TEST_F(TweenGroups, AreTrackedToTheirEnd)
         EXPECT_EQ(story, expected.story);
         EXPECT_EQ(values[0], expected.value);
     }
+}
+
+TEST_F(TweenGroups, TrackThoseOfOthers)
+{
+    const auto track = [&](std::shared_ptr<KVNTweenTracker>& inner)
+    {
+        story.clear();
+        inner = std::make_shared<KVNTweenTracker>(std::vector{Tweener(0, {.duration = 0.5f})});
+        auto outer = std::make_unique<KVNTweenTracker>(std::vector{Tweener(1, {.duration = 0.25f})});
+        outer->TrackOtherTracker(inner);
+        outer->TrackOtherTracker(std::make_shared<KVNTweenTracker>());  // it would never end
+        outer->onAllTweensComplete.AddListener([&] { story += "all "; });
+        outer->StartAllTweens(/*startNestedTrackers*/ true);
+        return outer;
+    };
+    std::shared_ptr<KVNTweenTracker> inner;
+    const auto outer = track(inner);
+    Update(3);
+    EXPECT_FALSE(outer->HasActiveTweeners());
+    EXPECT_EQ(story, "");
+    Update(1);
+    EXPECT_EQ(story, "all ");
+
+    track(inner)->StopAllTweens(/*callOnAllTweensComplete*/ true);
+    EXPECT_EQ(story, "all ");
+    EXPECT_EQ(values, (std::vector<float>{1, 1, -1}));
+    EXPECT_FALSE(inner->HasActiveTweeners());
 }

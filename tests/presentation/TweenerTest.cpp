@@ -259,8 +259,19 @@ TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
     show(fly, 1.5f);
     EXPECT_EQ(kitten.localPosition(), Vector3(8, 0, 0)) << "a curve is not left";
 
-    show(KVNRotationTweener::GetPooledTween({0, 0, 0}, {0, 0, 720}, kitten), 0.625f);
+    show(KVNBezierCurvePositionTweener::GetPooledTween({0, 0, 0}, {2, 4, 0}, {4, 0, 0}, kitten), 0.5f);
+    EXPECT_EQ(kitten.localPosition(), Vector3(2, 2, 0));
+    const auto drift = KVNPositionAlongCurveTweener::GetPooledTween({0, 2, 0}, {0, 8, 0}, kitten);
+    show(drift, 1);
+    EXPECT_LT(glm::distance(kitten.localPosition(), Vector3(-1, 8, 0)), 1e-5f) << "to the left of its way up";
+
+    const auto turn = KVNRotationTweener::GetPooledTween({0, 0, 0}, {0, 0, 720}, kitten);
+    show(turn, 0.625f);
     EXPECT_NEAR(kitten.localEulerAngles().z, 90, 0.01f);
+    cat.SetLocalEulerAngles({0, 0, 30});
+    turn->tweenInWorldSpace = true;
+    show(turn, 0.625f);
+    EXPECT_NEAR(kitten.localEulerAngles().z, 60, 0.01f);
 
     auto& group = kitten.AddComponent<CanvasGroup>();
     show(KVNCanvasGroupAlphaTweener::GetPooledTween(0, 0.5f, group), 1.5f);
@@ -284,6 +295,14 @@ TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
     show(KVNLayoutElementTweener::GetPooledTween(0, 80, room, &LayoutElement::SetPreferredHeight), 0.25f);
     EXPECT_EQ(room.preferredHeight(), 20);
 
+    auto& shelfRect = *shelf.uiRect();
+    show(KVNRectTransformSizeTweener::GetPooledTween({0, 0}, {40, 20}, shelfRect), 0.5f);
+    EXPECT_EQ(shelfRect.size(), Vector2(20, 10));
+
+    auto& sprite = cat.AddComponent<SpriteRenderer>();
+    show(KVNSpriteRendererColorTweener::GetPooledTween(Color::white, Color::clear, sprite), 1);
+    EXPECT_EQ(sprite.color, Color::clear);
+
     Mesh mesh;
     mesh.vertices.resize(3);
     show(KVNVertexColorTweener::GetPooledTween(Color::white, Color::clear, mesh), 1);
@@ -295,6 +314,64 @@ TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
     show(brighten, 1);
     EXPECT_EQ(flash.colorAdd, Color::white);
     EXPECT_EQ(flash.color, Color::white);
+}
+
+TEST_F(Tweeners, SpinShakeAndBounceFromWhereTheyFindTheirTarget)
+{
+    cat.SetLocalEulerAngles({10, 20, 30});
+    const auto spin = std::make_shared<KVNSpinTween>(2.0f, Ref(&cat));
+    for (const auto& [factor, angle] : {std::pair(0.125f, 90.0f), {0.75f, 180.0f}, {1.0f, 0.0f}})
+    {
+        spin->SampleTween(factor, /*isFinished*/ false);
+        EXPECT_LT(glm::distance(cat.localEulerAngles(), Vector3(10, 20, angle)), 0.01f) << factor;
+    }
+
+    cat.SetLocalPosition({5, 0, 0});
+    const auto shake = KVNShakeTween::GetPooledTween(3, {1, 0, 0}, cat);
+    for (const auto& [factor, place] : {std::pair(0.0f, 4.0f), {1 / 6.0f, 6.0f}, {0.25f, 5.0f}, {1 / 3.0f, 4.0f}})
+    {
+        shake->SampleTween(factor, /*isFinished*/ false);
+        EXPECT_NEAR(cat.localPosition().x, place, 1e-4f) << factor;
+    }
+    shake->SampleTween(1, /*isFinished*/ true);
+    EXPECT_EQ(cat.localPosition().x, 5);
+
+    cat.SetLocalScale({2, 2, 2});
+    const auto bounce = std::make_shared<KVNBounceTweener>(Ref(&cat));
+    for (const auto& [factor, width] : {std::pair(0.0f, 2.4f), {0.35f, 1.8f}, {1.0f, 2.0f}, {1.2f, 2.0f}})
+    {
+        bounce->SampleTween(factor, /*isFinished*/ false);
+        EXPECT_NEAR(cat.localScale().x, width, 1e-5f) << factor;
+    }
+}
+
+TEST_F(Tweeners, CountInWholeSteps)
+{
+    std::vector<int> told;
+    const auto count = [&](int from, int to)
+    {
+        told.clear();
+        KVNStepTweener::GetPooledTween(from, to, [&](int value) { told.push_back(value); }, {.duration = 2})->Start();
+        Update(12);
+        return told;
+    };
+    EXPECT_THAT(count(0, 4), ElementsAre(0, 1, 2, 3, 4));
+    EXPECT_THAT(count(4, 0), ElementsAre(4, 3, 2, 1, 0));
+    EXPECT_THAT(count(7, 7), ElementsAre(7));
+}
+
+TEST_F(Tweeners, AreAsGoodAsNewOnceTheyAreSetUpAgain)
+{
+    const auto notes = Start({.duration = 0.25f, .animationCurve = AnimationCurve({{0, 3}, {1, 5}})});
+    notes->Play(/*forwards*/ false);
+    Update(5);
+    notes->Init({.duration = 0.5f, .onComplete = [&] { completions += 10; }});
+    notes->samples.clear();
+    notes->Start();
+    Update(5);
+    EXPECT_THAT(notes->samples, ElementsAre("3.00", "3.00", "4.00", "5.00", "5.00!")) << "only the curve has stayed";
+    EXPECT_EQ(completions, 11);
+    EXPECT_EQ(notes->tweenAmountPerDelta(), 2);
 }
 
 TEST_F(Tweeners, LeadAClipInItsOwnTime)
@@ -309,6 +386,7 @@ TEST_F(Tweeners, LeadAClipInItsOwnTime)
     EXPECT_EQ(cat.localPosition().x, 1);
 
     // A missing clip must not keep anybody waiting.
+    ConsoleWatch::ExpectError("Failed to create animation tweener. No clip and no default clip on animation");
     ConsoleWatch::ExpectError("The clip is missing");
     player.defaultClip = nullptr;
     KVNVessaAnimationTweener::GetPooledTween(player, nullptr, {.onComplete = [&] { ++completions; }})->Start();

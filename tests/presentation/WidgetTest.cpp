@@ -4,10 +4,16 @@
 #include "DesignersPage.h"
 #include "engine/Picture.h"
 
+#include "device/Phone.h"
+#include "device/Vibrator.h"
+#include "presentation/layouts/KVNDynamicGridGroupLayout.h"
 #include "presentation/layouts/KVNUISpriteScale.h"
+#include "presentation/vibration/KVNVibrationManager.h"
 #include "presentation/widgets/KVNBadge.h"
+#include "presentation/widgets/KVNCanvasParticleSystem.h"
 #include "presentation/widgets/KVNHorizontalFill.h"
 #include "presentation/widgets/KVNHotSwapImage.h"
+#include "presentation/widgets/KVNHotSwapMeshRendererMaterial.h"
 #include "presentation/widgets/KVNImageFlasher.h"
 
 struct Widgets : DesignersPage
@@ -17,8 +23,8 @@ struct Widgets : DesignersPage
 TEST_F(Widgets, BadgesSitWhereTheirTargetWantsThem)
 {
     const TemplatePtr badgeTemplate = Template::Load("screens/parts/badge.xml");
-    SceneObject& button =
-        Add(R"(<ui><KVNBadgeOptions location="TopRight" offset="-10 5" scale="1.5" textVisible="false"/></ui>)");
+    SceneObject& button = Add(
+        R"(<ui><KVNBadgeOptions><badgeOptions badgeLocation="TopRight" offset="-10 5" scale="1.5" textVisible="false"/></KVNBadgeOptions></ui>)");
 
     const Ref<KVNBadge> first = KVNBadge::Attach(*badgeTemplate, button);
     const Ref<KVNBadge> badge = KVNBadge::Attach(*badgeTemplate, button);
@@ -44,6 +50,169 @@ TEST_F(Widgets, BadgesSitWhereTheirTargetWantsThem)
     KVNBadge::Remove(button);
     world.DestroyDoomed();
     EXPECT_FALSE(hidden) << "it won't come back with its button";
+}
+
+TEST_F(Widgets, BadgesCanSitBesideLetters)
+{
+    SceneObject& title = Add("<ui width='400' height='100'><Label text='Pip' size='50'/></ui>");
+    auto& label = *title.GetComponent<Label>();
+    const Ref<KVNBadge> badge = KVNBadge::Attach(*Template::Load("screens/parts/badge.xml"), title);
+    badge->SetPosition(label, KVNBadge::Location::TopRight, {0, 0}, {3, -2});
+    const Vector2 halfText = label.textBounds().size() / 2.0f;
+    EXPECT_LT(halfText.x, 100);
+    EXPECT_EQ(Vector2(badge->object().localPosition()), halfText + Vector2(3, -2));
+
+    badge->SetImageComponentColor(Color::black);
+    badge->SetImageComponentAlpha(0.5f);
+    EXPECT_EQ(badge->object().GetComponentsInChildren<Image>().front()->color(), Color::black.WithAlpha(0.5f));
+}
+
+TEST_F(Widgets, GridsFillTheirGroup)
+{
+    struct Case
+    {
+        const char* fields;
+        int count, columns, rows;
+        Vector2 first, last;
+    };
+    // The group is 400 by 100 units large, and its middle is the origin.
+    const Case cases[] = {
+        {"", 7, 3, 3, {-133, 33}, {-133, -35}},
+        {"", 2, 2, 1, {-100, 0}, {100, 0}},
+        {"startCorner='LowerRight'", 4, 3, 2, {135, -25}, {135, 25}},
+        {"columnConstraint='0' rowConstraint='2'", 3, 2, 2, {-100, 25}, {100, 25}},
+        {"columnConstraint='0'", 1, 1, 1, {0, 0}, {0, 0}},
+    };
+    for (const Case& expected : cases)
+    {
+        SCOPED_TRACE(expected.fields);
+        std::string children;
+        for (int child = 0; child < expected.count; ++child)
+            children += "<ui/>";
+        SceneObject& object =
+            Add("<ui><KVNDynamicGridGroupLayout " + std::string(expected.fields) + "/>" + children + "</ui>");
+        auto& grid = *object.GetComponent<KVNDynamicGridGroupLayout>();
+        EXPECT_EQ(grid.GetNumColumns(), expected.columns);
+        EXPECT_EQ(grid.GetNumRows(), expected.rows);
+        const auto middleOf = [](const SceneObject& child)
+        { return Vector2(child.localPosition()) + child.uiRect()->rect().center(); };
+        EXPECT_LT(glm::distance(middleOf(*object.children().front()), expected.first), 2);
+        EXPECT_LT(glm::distance(middleOf(*object.children().back()), expected.last), 2);
+    }
+    EXPECT_EQ(
+        Add("<ui><KVNDynamicGridGroupLayout/></ui>").GetComponent<KVNDynamicGridGroupLayout>()->CalculateCellSize(),
+        Vector2Int(0));
+}
+
+TEST_F(Widgets, GrowAsFarAsTheyFit)
+{
+    SceneObject& frame =
+        Add("<ui width='200' height='50'><ui width='40' height='20'><KVNAspectRatioScaler/></ui></ui>");
+    SceneObject& content = *frame.children().front();
+    EXPECT_EQ(content.localScale(), Vector3(2.5f, 2.5f, 1));
+    frame.uiRect()->SetWidth(60);
+    engine.RunFrame();
+    EXPECT_EQ(content.localScale(), Vector3(1.5f, 1.5f, 1));
+
+    SceneObject& effect = Add("<ui width='200' height='50'><KVNRectScaledWorldSpaceObject/></ui>");
+    EXPECT_EQ(effect.localScale(), Vector3(2, 0.5f, 1));
+}
+
+TEST_F(Widgets, LetEffectsFadeWithAGroupBesideThem)
+{
+    SceneObject& stage = Add(R"(
+        <ui>
+            <CanvasGroup/>
+            <ui name="popup"><CanvasGroup/></ui>
+            <ui name="beside"><KVNCanvasParticleSystem canvasGroup="../popup"/></ui>
+            <ui name="below"><KVNCanvasParticleSystem/></ui>
+        </ui>)");
+    const auto alphaOf = [&](const char* name)
+    {
+        SceneObject& effect = stage.Need(name);
+        auto& renderer = effect.AddComponent<MeshRenderer>();
+        renderer.materials = {std::make_shared<Material>()};
+        renderer.materials[0]->color.a = 0.5f;
+        effect.Need<KVNCanvasParticleSystem>().HandleOnCanvasGroupChanged();
+        return renderer.materials[0]->color.a;
+    };
+    stage.GetComponent<CanvasGroup>()->SetAlpha(0.5f);
+    stage.Need<CanvasGroup>("popup").SetAlpha(0.5f);
+    EXPECT_EQ(alphaOf("beside"), 0.25f);
+    EXPECT_EQ(alphaOf("below"), 0.5f) << "it fades with everything there";
+}
+
+TEST_F(Widgets, SwapTheTextureOfAMesh)
+{
+    const auto bank = std::make_shared<KVNHotSwapTextureBank>();
+    bank->items = {Texture::Load("ui/paw.svg"), Texture::Load("ui/crown.svg")};
+    const auto shared = std::make_shared<Material>();
+    const auto make = [&](const std::string& kind) -> KVNHotSwapMeshRendererMaterialBase&
+    {
+        SceneObject& object = Add("<ui name='mesh'><" + kind + "/></ui>");
+        object.AddComponent<MeshRenderer>().materials = {shared, shared};
+        auto& swapper = *object.GetComponent<KVNHotSwapMeshRendererMaterialBase>();
+        swapper.SetBank(bank);
+        return swapper;
+    };
+    KVNHotSwapMeshRendererMaterialBase& own = make("KVNHotSwapMeshRendererMaterial");
+    own.SwapTo(1);
+    EXPECT_EQ(own.targetMaterial()->mainTexture, bank->items[1]);
+    EXPECT_EQ(shared->mainTexture, nullptr);
+    own.SetMaterialIndex(7);
+    EXPECT_EQ(own.materialIndex(), 1);
+    EXPECT_EQ(own.targetMeshRenderer()->materials[1]->mainTexture, bank->items[1]);
+
+    make("KVNHotSwapMeshRendererSharedMaterial").SwapTo(0);
+    EXPECT_EQ(shared->mainTexture, bank->items[0]);
+
+    ConsoleWatch::ExpectError("mesh can not swap to index 2");
+    own.SwapTo(2);
+    ConsoleWatch::ExpectError("lonely is not set up for hot swapping!");
+    Add("<ui name='lonely'><KVNHotSwapMeshRendererMaterial/></ui>")
+        .GetComponent<KVNHotSwapMeshRendererMaterial>()
+        ->SwapTo(0);
+}
+
+TEST_F(Widgets, ShareTheSpritesThatTheyScale)
+{
+    const auto shownAt = [&](const std::string& scale)
+    {
+        return Add("<ui><Image sprite='ui/panel.svg'/><KVNUISpriteScale scaleAmt='" + scale + "'/></ui>")
+            .GetComponent<Image>()
+            ->overrideSprite();
+    };
+    const SpritePtr twice = shownAt("2");
+    EXPECT_EQ(twice->pixelsPerUnit, 2 * Sprite::Load("ui/panel.svg")->pixelsPerUnit);
+    EXPECT_EQ(shownAt("2.004"), twice);
+    EXPECT_NE(shownAt("2.006"), twice);
+    KVNUISpriteScale::ClearSpriteCache();
+    EXPECT_NE(shownAt("2"), twice);
+}
+
+TEST_F(Widgets, VibrateAsTheGameWantsIt)
+{
+    auto& manager = page.AddComponent<KVNVibrationManager>();
+    const auto vibrate = [&](int platformLevel)
+    {
+        Phone::instance().platformLevel = platformLevel;
+        Vibrator::instance().last.reset();
+        manager.Vibrate();
+        return Vibrator::instance().last;
+    };
+    manager.getVibrationEnabled = [] { return true; };
+    ConsoleWatch::ExpectError("getiOSVibrationStyle must be set");
+    EXPECT_EQ(vibrate(34), std::nullopt);
+    manager.getiOSVibrationStyle = [] { return iOSVibrationStyle::Soft; };
+    manager.getiOSVibrationIntensity = [] { return iOSVibrationIntensity::_60; };
+    ConsoleWatch::ExpectError("getAndroidVibrationDuration() must be set");
+    EXPECT_EQ(vibrate(34), std::nullopt);
+    manager.getAndroidVibrationDuration = [] { return AndroidVibrationDuration::_25; };
+    manager.getAndroidVibrationAmplitude = [] { return AndroidVibrationAmplitude::_128; };
+    EXPECT_EQ(vibrate(25), (VibrationEffect{25}));
+    EXPECT_EQ(vibrate(34), (VibrationEffect{25, 128}));
+    manager.getVibrationEnabled = [] { return false; };
+    EXPECT_EQ(vibrate(34), std::nullopt);
 }
 
 TEST_F(Widgets, BarsFillTheirParent)
@@ -95,6 +264,13 @@ TEST_F(Widgets, FlashOnceACycle)
     flasher.SetFlashing(false);
     Wait(0.25f);
     EXPECT_EQ(button.GetComponent<Image>()->material(), nullptr);
+
+    flasher.materialWithColorAdd = std::make_shared<Material>(Look::Plain);
+    ConsoleWatch::ExpectError("The material needs to have the property _ColorAdd");
+    flasher.SetFlashing(true);
+    flasher.materialWithColorAdd = nullptr;
+    ConsoleWatch::ExpectError("Missing material");
+    flasher.SetFlashing(true);
 
     ConsoleWatch::ExpectError("KVNImageFlasher, nothing: Missing graphic");
     Add("<ui name='nothing'><KVNImageFlasher/></ui>").GetComponent<KVNImageFlasher>()->SetFlashing(true);

@@ -19,6 +19,17 @@ double AudioTime()
 }
 }  // namespace
 
+float KVNAudioRequest::remainingDelay() const
+{
+    return isFinished() ? 0 : std::max(0.0f, static_cast<float>(startTime - AudioTime()));
+}
+
+void KVNAudioRequest::StopAndComplete()
+{
+    if (const auto manager = KVNAudioManager::instance())
+        manager->StopRequest(shared_from_this(), /*callCompletion*/ true);
+}
+
 KVNAudioManager::KVNAudioManager() : audioSourcePool([this] { return Ref(&object().AddComponent<AudioSource>()); }) {}
 
 KVNAudioRequestPtr KVNAudioManager::PlayAudioHook(const KVNAudioHookPtr& hook, KVNPlaySettings settings)

@@ -11,9 +11,10 @@
 #include "core/app/KVNSingletonBehaviour.h"
 #include "core/collections/KVNPool.h"
 #include "engine/sound/AudioSource.h"
+#include "presentation/tweens/KVNTweenSequencer.h"
 
-/// One playing of a hook. Keep it to stop it.
-class KVNAudioRequest
+/// One playing of a hook. Keep it to stop it, or leave that to a group of tweeners.
+class KVNAudioRequest : public KVNITweenSequenceSound, public std::enable_shared_from_this<KVNAudioRequest>
 {
 public:
     static constexpr int INFINITE_LOOP = -1;
@@ -21,6 +22,8 @@ public:
     bool isFinished() const { return !requestedHook; }
     /// Through which it sounds; empty before it begins and when it is finished.
     const Ref<AudioSource>& audioSource() const { return usedAudioSource; }
+    float remainingDelay() const override;
+    void StopAndComplete() override;
 
 private:
     friend class KVNAudioManager;

@@ -1,5 +1,7 @@
 #include "presentation/controls/KVNToggle.h"
 
+#include "core/flow/KVNLogger.h"
+
 REGISTER_COMPONENT(KVNToggle);
 
 void KVNToggleColorTarget::DeclareFields(FieldList& fields)
@@ -19,6 +21,43 @@ void KVNToggleColorTarget::SetColorForState(bool isInteractable, bool isOn) cons
         graphic->SetColor(isOn ? activeOnColor : activeOffColor);
     else
         graphic->SetColor(isOn ? inactiveOnColor : inactiveOffColor);
+}
+
+Color KVNToggleColorTarget::*KVNToggleColorTarget::FieldFor(ColorState state)
+{
+    switch (state)
+    {
+    case ColorState::ActiveOn:
+        return &KVNToggleColorTarget::activeOnColor;
+    case ColorState::ActiveOff:
+        return &KVNToggleColorTarget::activeOffColor;
+    case ColorState::InactiveOn:
+        return &KVNToggleColorTarget::inactiveOnColor;
+    case ColorState::InactiveOff:
+        return &KVNToggleColorTarget::inactiveOffColor;
+    }
+    return nullptr;
+}
+
+bool KVNToggleColorTarget::UpdateColors(ColorState stateToChange, Color newColor)
+{
+    if (const auto field = FieldFor(stateToChange))
+    {
+        this->*field = newColor;
+        return true;
+    }
+    KVNLogger::LogErrorFormat(
+        "Unable to update colors for graphic. State {0} is unknown.", static_cast<int>(stateToChange));
+    return false;
+}
+
+Color KVNToggleColorTarget::GetColor(ColorState state) const
+{
+    if (const auto field = FieldFor(state))
+        return this->*field;
+    KVNLogger::LogErrorFormat(
+        "Unable to get the correct color for graphic. State {0} is unknown.", static_cast<int>(state));
+    return activeOnColor;
 }
 
 void KVNToggle::DeclareFields(FieldList& fields)

@@ -9,16 +9,33 @@
 #include "presentation/controls/PressMotion.h"
 
 /// A graphic that has a colour for each state of a toggle.
-struct KVNToggleColorTarget
+class KVNToggleColorTarget
 {
+public:
+    /// Active is a toggle that can be switched.
+    enum class ColorState
+    {
+        ActiveOn,
+        ActiveOff,
+        InactiveOn,
+        InactiveOff
+    };
+
     static void DeclareFields(FieldList& fields);
 
+    void SetColorForState(bool isInteractable, bool isOn) const;
+    /// Seen when the toggle shows that state the next time. False, and logged, for a state that doesn't exist.
+    bool UpdateColors(ColorState stateToChange, Color newColor);
+    Color GetColor(ColorState state) const;
+    const Ref<Graphic>& GetGraphic() const { return graphic; }
+
+private:
+    /// Null for a state that doesn't exist.
+    static Color KVNToggleColorTarget::*FieldFor(ColorState state);
+
     Ref<Graphic> graphic;
-    // Active is a toggle that can be switched.
     Color activeOnColor = Color::white, activeOffColor = Color::white;
     Color inactiveOnColor = Color::white, inactiveOffColor = Color::white;
-
-    void SetColorForState(bool isInteractable, bool isOn) const;
 };
 
 /// A switch with a text, an icon for on and off, and any number of graphics that follow its state.

@@ -34,6 +34,14 @@ void KVNToggleGroup::Populate(const std::vector<Phrase>& options, int startingIn
     }
 }
 
+void KVNToggleGroup::PopulateDynamicTabs(int tabCount, int startTabIndex)
+{
+    std::vector<Phrase> names;
+    for (int index = 0; index < tabCount; ++index)
+        names.push_back("TempName" + std::to_string(index));
+    Populate(names, startTabIndex);
+}
+
 void KVNToggleGroup::MakeToggles(std::size_t count)
 {
     activeToggles.push_back(leftEndToggle);

@@ -13,6 +13,8 @@ public:
 
     /// At least two. Fewer than the minimum share the width that so many tabs would have.
     void Populate(const std::vector<Phrase>& options, int startingIndex = 0, int minWidthInToggles = 0);
+    /// For those who write on the tabs themselves.
+    void PopulateDynamicTabs(int tabCount, int startTabIndex);
     bool IsInitialized() const { return !activeToggles.empty(); }
 
     /// The nearest tab there is.
@@ -21,11 +23,12 @@ public:
     Ref<KVNToggle> GetToggleAtIndex(int index) const;
 
     Event<int> onSelectionChanged;
+    /// The group hears it from its tabs.
+    void OnToggleValueChanged(KVNToggle& changed, bool isOn);
 
 private:
     void MakeToggles(std::size_t count);
     void WidenToggles(int minWidthInToggles);
-    void OnToggleValueChanged(KVNToggle& changed, bool isOn);
 
     // The middle one is copied as often as it takes; without it only the ends are used.
     Ref<KVNToggle> leftEndToggle, middleToggle, rightEndToggle;

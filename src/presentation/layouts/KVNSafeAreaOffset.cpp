@@ -1,5 +1,7 @@
 #include "presentation/layouts/KVNSafeAreaOffset.h"
 
+#include "core/app/KVNAppScreenManager.h"
+#include "core/geometry/KVNUIRects.h"
 #include "engine/Engine.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/UIRect.h"
@@ -9,13 +11,18 @@ REGISTER_COMPONENT(KVNSafeAreaOffset);
 
 void KVNSafeAreaOffset::DeclareFields(FieldList& fields)
 {
+    fields.Add("rectTransform", &KVNSafeAreaOffset::rectTransform);
     fields.Add("offsetOptions", &KVNSafeAreaOffset::offsetOptions);
+    fields.Add("invertOffset", &KVNSafeAreaOffset::invertOffset);
+    fields.Add("useOverlapMode", &KVNSafeAreaOffset::useOverlapMode);
 }
 
 void KVNSafeAreaOffset::DoCreate()
 {
-    startOffsetMin = rect().offsetMin();
-    startOffsetMax = rect().offsetMax();
+    if (!rectTransform)
+        rectTransform = rect();
+    startOffsetMin = rectTransform->offsetMin();
+    startOffsetMax = rectTransform->offsetMax();
 }
 
 void KVNSafeAreaOffset::DoEnable()
@@ -34,34 +41,43 @@ void KVNSafeAreaOffset::DoDisable()
     if (const Ref<KVNUIManager> manager = KVNUIManager::instance())
         manager->onLayoutChanged.Unsubscribe(this, &KVNSafeAreaOffset::UpdateSafeArea);
     Engine::instance().screen().onSafeAreaChanged.Unsubscribe(this, &KVNSafeAreaOffset::FollowScreen);
-    rect().SetOffsets(startOffsetMin, startOffsetMax);
-}
-
-void KVNSafeAreaOffset::UpdateSafeArea(const KVNLayout&)
-{
-    MoveEdgesIn({KVNUIManager::safeAreaLeftOffset(), KVNUIManager::safeAreaBottomOffset()},
-        {KVNUIManager::safeAreaRightOffset(), KVNUIManager::safeAreaTopOffset()});
+    if (rectTransform)
+        rectTransform->SetOffsets(startOffsetMin, startOffsetMax);
 }
 
 void KVNSafeAreaOffset::FollowScreen()
 {
+    UpdateSafeArea(KVNUIManager::currentLayout());
+}
+
+void KVNSafeAreaOffset::UpdateSafeArea(const KVNLayout&)
+{
     const Canvas* canvas = GetComponentInParents<Canvas>();
-    if (!canvas)
+    if (!rectTransform || !canvas)
         return;
-    const Screen& screen = Engine::instance().screen();
-    const Rect safe = screen.safeArea();
-    MoveEdgesIn(Vector2(safe.xMin(), safe.yMin()) / canvas->scaleFactor(),
-        (Vector2(screen.width(), screen.height()) - Vector2(safe.xMax(), safe.yMax())) / canvas->scaleFactor());
-}
-
-void KVNSafeAreaOffset::MoveEdgesIn(Vector2 lowerLeft, Vector2 upperRight)
-{
     using enum OffsetOptions;
-    rect().SetOffsets(startOffsetMin + Vector2(InsetOf(Left, lowerLeft.x), InsetOf(Bottom, lowerLeft.y)),
-        startOffsetMax - Vector2(InsetOf(Right, upperRight.x), InsetOf(Top, upperRight.y)));
+    rectTransform->SetOffsets(startOffsetMin, startOffsetMax);
+    const Rect safe = GetSafeAreaRectInCanvasSpace();
+    const Rect taken =
+        useOverlapMode ? GetCanvasSpaceRect(*rectTransform, /*useBottomLeftOrigin*/ true) : canvas->rect().rect();
+    const Vector2 lowerLeft = glm::max(safe.position() - taken.position(), Vector2(0));
+    const Vector2 upperRight = glm::max(taken.position() + taken.size() - safe.position() - safe.size(), Vector2(0));
+    rectTransform->SetOffsets(startOffsetMin + Vector2(ShiftOf(Left, lowerLeft.x), ShiftOf(Bottom, lowerLeft.y)),
+        startOffsetMax - Vector2(ShiftOf(Right, upperRight.x), ShiftOf(Top, upperRight.y)));
 }
 
-float KVNSafeAreaOffset::InsetOf(OffsetOptions edge, float inset) const
+Rect KVNSafeAreaOffset::GetSafeAreaRectInCanvasSpace() const
 {
-    return (static_cast<int>(offsetOptions) & static_cast<int>(edge)) != 0 ? inset : 0;
+    const Ref<KVNAppScreenManager> screen = KVNAppScreenManager::instance();
+    const Rect pixels = screen ? screen->GetSafeAreaRect() : Engine::instance().screen().safeArea();
+    const Canvas& canvas = *GetComponentInParents<Canvas>();
+    const Vector2 corner = pixels.position() / canvas.scaleFactor() - canvas.rect().size() / 2.0f;
+    return {corner.x, corner.y, pixels.width / canvas.scaleFactor(), pixels.height / canvas.scaleFactor()};
+}
+
+float KVNSafeAreaOffset::ShiftOf(OffsetOptions edge, float inset) const
+{
+    if (!Has(offsetOptions, edge))
+        return 0;
+    return Has(invertOffset, edge) ? -inset : inset;
 }

@@ -9,7 +9,7 @@
 struct KVNLayout;
 
 /// Keeps what its rectangle holds clear of notches and system bars: moves the chosen edges in by as much as those take
-/// of the screen. For rectangles that fill the canvas.
+/// of the screen. For rectangles that fill the canvas; others move by what they overlap.
 class KVNSafeAreaOffset : public Component
 {
 public:
@@ -28,14 +28,23 @@ public:
     void DoEnable() override;
     void DoDisable() override;
 
+protected:
+    virtual void UpdateSafeArea(const KVNLayout& currentLayout);
+    /// From the middle of the canvas.
+    virtual Rect GetSafeAreaRectInCanvasSpace() const;
+
 private:
-    void UpdateSafeArea(const KVNLayout& currentLayout);
     /// In a scene without a UI manager.
     void FollowScreen();
-    void MoveEdgesIn(Vector2 lowerLeft, Vector2 upperRight);
-    float InsetOf(OffsetOptions edge, float inset) const;
+    float ShiftOf(OffsetOptions edge, float inset) const;
 
+    /// The object's own when data names none.
+    Ref<UIRect> rectTransform;
     OffsetOptions offsetOptions = OffsetOptions::All;
+    /// These move out instead.
+    OffsetOptions invertOffset{};
+    /// They move only by what sticks out of the safe area.
+    bool useOverlapMode = false;
     /// As the designer set them.
     Vector2 startOffsetMin{0}, startOffsetMax{0};
 };
@@ -44,6 +53,11 @@ constexpr KVNSafeAreaOffset::OffsetOptions operator|(
     KVNSafeAreaOffset::OffsetOptions a, KVNSafeAreaOffset::OffsetOptions b)
 {
     return static_cast<KVNSafeAreaOffset::OffsetOptions>(static_cast<int>(a) | static_cast<int>(b));
+}
+
+constexpr bool Has(KVNSafeAreaOffset::OffsetOptions options, KVNSafeAreaOffset::OffsetOptions edge)
+{
+    return (static_cast<int>(options) & static_cast<int>(edge)) != 0;
 }
 
 constexpr auto NamesOf(KVNSafeAreaOffset::OffsetOptions)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/scene/ComponentClass.h"
+#include "engine/interface/Image.h"
 
-/// Draws the borders of its object's picture smaller: with 2 at half their size.
+/// Draws the borders of its image smaller: with 2 at half their size.
 class KVNUISpriteScale : public Component
 {
 public:
@@ -10,9 +10,13 @@ public:
 
     /// Call after the image got another sprite.
     void ImageChanged();
+    /// Images keep what they show.
+    static void ClearSpriteCache();
 
     void DoEnable() override { ImageChanged(); }
 
 private:
     float scaleAmt = 2;
+    /// The object's own when data names none.
+    Ref<Image> targetImage;
 };

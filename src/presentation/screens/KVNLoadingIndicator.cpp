@@ -7,6 +7,7 @@
 #include "engine/controls/Button.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimers.h"
 #include "presentation/tweens/KVNTransformTweeners.h"
 
@@ -18,6 +19,8 @@ void KVNLoadingIndicator::DeclareFields(FieldList& fields)
     fields.Need("cancelButton", &KVNLoadingIndicator::cancelButton);
     fields.Need("presentationTarget", &KVNLoadingIndicator::presentationTarget);
     fields.Add("spinner", &KVNLoadingIndicator::spinner);
+    fields.Add("visuals", &KVNLoadingIndicator::visuals);
+    fields.Add("safeAreaContainer", &KVNLoadingIndicator::safeAreaContainer);
 }
 
 void KVNLoadingIndicator::DoCreate()
@@ -79,7 +82,7 @@ bool KVNLoadingIndicator::IsCancelable() const
 
 void KVNLoadingIndicator::OnOperationsChanged()
 {
-    inputBlocker->SetActive(IsLoading());
+    SetInputBlockerActive(IsLoading());
     cancelButton->object().SetActive(IsCancelable());
     if (IsLoading())
         return;
@@ -89,8 +92,22 @@ void KVNLoadingIndicator::OnOperationsChanged()
         setVisibilityDelegate(false);
 }
 
+void KVNLoadingIndicator::SetVisualsActive(bool active)
+{
+    if (visuals)
+        visuals->SetActive(active);
+}
+
+void KVNLoadingIndicator::SetInputBlockerActive(bool active)
+{
+    inputBlocker->SetActive(active);
+}
+
 void KVNLoadingIndicator::ViewWillBeShown()
 {
+    if (safeAreaContainer)
+        KVNUIManager::instance()->UpdateFullscreenRectTransformToSafeAreaSize(*safeAreaContainer);
+    SetVisualsActive(true);
     spinning = KVNRotationTweener::GetPooledTween(
         Vector3(0), {0, 0, -360}, spinner, {.duration = 1, .style = PlayStyle::Loop});
     spinning->customEaseMethod = [](float factor) { return std::floor(factor * 8) / 8; };

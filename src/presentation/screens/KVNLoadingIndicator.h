@@ -33,6 +33,9 @@ public:
     void CancelLoading();
     bool IsLoading() const { return !operations.empty(); }
 
+    void SetVisualsActive(bool active);
+    void SetInputBlockerActive(bool active);
+
     /// Asked to present the indicator or to take it away.
     std::function<void(bool visible)> setVisibilityDelegate;
 
@@ -42,7 +45,7 @@ public:
     void DoUpdate(KVNTimeVals) override {}
     void ViewWillBeShown() override;
     void ViewWasShown() override {}
-    void ViewWillBeDismissed() override {}
+    void ViewWillBeDismissed() override { SetVisualsActive(false); }
     void ViewWasDismissed() override;
     bool HandleBackButtonPressed() override;
     const KVNPresentationParams* GetPresentationParams() override;
@@ -67,6 +70,11 @@ private:
     /// Lies beside the indicator, since it blocks also while that one is not shown.
     Ref<SceneObject> inputBlocker;
     Ref<SceneObject> presentationTarget;
+    // Both may be missing.
+    /// What is seen of it, from the moment when it comes to that when it begins to leave.
+    Ref<SceneObject> visuals;
+    /// Fitted to the safe area whenever the indicator comes.
+    Ref<UIRect> safeAreaContainer;
     /// Goes round in eight steps while the indicator is shown.
     Ref<SceneObject> spinner;
     std::shared_ptr<KVNTweenerBase> spinning;

@@ -14,11 +14,19 @@ void KVNStepTweener::PerformTween(float factor, bool)
         onValueChanged(*(toldValue = reached));
 }
 
+std::shared_ptr<KVNVessaAnimationTweener> KVNVessaAnimationTweener::GetPooledTween(
+    Ref<AnimationPlayer> target, AnimationClipPtr clip, TweenSettings settings)
+{
+    if (!clip && (!target || !target->defaultClip))
+        KVNLogger::LogError("Failed to create animation tweener. No clip and no default clip on animation");
+    return std::make_shared<KVNVessaAnimationTweener>(target, std::move(clip), std::move(settings));
+}
+
 KVNVessaAnimationTweener::KVNVessaAnimationTweener(
     Ref<AnimationPlayer> target, AnimationClipPtr clip, TweenSettings settings)
     : KVNTweenerBase(settings), target(target), animationClip(clip || !target ? clip : target->defaultClip)
 {
-    if (!animationClip)  // it still completes, at once, for whoever waits for it
+    if (!animationClip)
         KVNLogger::LogError("KVNVessaAnimationTweener - The clip is missing!");
     if (!settings.duration)
         duration = animationClip ? animationClip->length : 0;

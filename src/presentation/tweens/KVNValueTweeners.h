@@ -182,12 +182,10 @@ private:
 class KVNVessaAnimationTweener : public KVNTweenerBase
 {
 public:
-    /// Without a clip it takes the player's default one.
+    /// Without a clip it takes the player's default one. If there is none either, it completes at once, so that nobody
+    /// waits for ever.
     static std::shared_ptr<KVNVessaAnimationTweener> GetPooledTween(
-        Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {})
-    {
-        return std::make_shared<KVNVessaAnimationTweener>(target, std::move(clip), std::move(settings));
-    }
+        Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {});
     explicit KVNVessaAnimationTweener(
         Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {});
 

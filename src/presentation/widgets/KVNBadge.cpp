@@ -45,12 +45,18 @@ void KVNBadge::DeclareFields(FieldList& fields)
 
 void KVNBadgeOptions::DeclareFields(FieldList& fields)
 {
-    fields.Add("location", &KVNBadgeOptions::location);
-    fields.Add("pivot", &KVNBadgeOptions::pivot);
-    fields.Add("offset", &KVNBadgeOptions::offset);
-    fields.Add("scale", &KVNBadgeOptions::scale);
-    fields.Add("textVisible", &KVNBadgeOptions::textVisible);
-    fields.Add("color", &KVNBadgeOptions::color);
+    fields.Add("badgeOptions", &KVNBadgeOptions::badgeOptions);
+}
+
+void KVNButtonBadgeOptions::DeclareFields(FieldList& fields)
+{
+    fields.Add("badgeLocation", &KVNButtonBadgeOptions::badgeLocation);
+    fields.Add("pivot", &KVNButtonBadgeOptions::pivot);
+    fields.Add("offset", &KVNButtonBadgeOptions::offset);
+    fields.Add("scale", &KVNButtonBadgeOptions::scale);
+    fields.Add("textVisible", &KVNButtonBadgeOptions::textVisible);
+    fields.Add("customColor", &KVNButtonBadgeOptions::customColor);
+    fields.Add("badgeTemplate", &KVNButtonBadgeOptions::badgeTemplate);
 }
 
 Ref<KVNBadge> KVNBadge::Attach(const Template& badgeTemplate, Ref<SceneObject> target)
@@ -63,7 +69,7 @@ Ref<KVNBadge> KVNBadge::Attach(const Template& badgeTemplate, Ref<SceneObject> t
     KVNBadge* badge = badgeTemplate.Instantiate(*target).GetComponent<KVNBadge>();
     if (!badge)
         return nullptr;
-    badge->SetContent("1");
+    badge->SetContent(DEFAULT_BADGE_TEXT);
     if (const auto* options = target->GetComponent<KVNBadgeOptions>())
         badge->ApplyOptions(*options);
     if (isNew)
@@ -91,17 +97,60 @@ void KVNBadge::SetContent(std::string text)
     textComponent->SetText(std::move(text));
 }
 
+void KVNBadge::SetTextComponentVisible(bool visible)
+{
+    if (textComponent)
+        textComponent->object().SetActive(visible);
+}
+
+void KVNBadge::SetImageComponentColor(Color color)
+{
+    if (imageComponent)
+        imageComponent->SetColor(color);
+}
+
+void KVNBadge::SetImageComponentAlpha(float alpha)
+{
+    if (imageComponent)
+        imageComponent->SetColor(imageComponent->color().WithAlpha(alpha));
+}
+
+void KVNBadge::SetTextComponentAlpha(float alpha)
+{
+    if (textComponent)
+        textComponent->SetColor(textComponent->color().WithAlpha(alpha));
+}
+
+void KVNBadge::SetPosition(Location location, Vector2 pivot, Vector2 offset)
+{
+    const Vector2 anchor = AnchorOf(location);
+    rect().SetAnchors(anchor, anchor);
+    rect().SetPivot(pivot);
+    rect().SetAnchoredPosition(offset);
+}
+
+void KVNBadge::SetPosition(Label& label, Location location, Vector2 pivot, Vector2 offset)
+{
+    rect().SetAnchors(Vector2(0.5f), Vector2(0.5f));
+    rect().SetPivot(pivot);
+    const Vector2 halfText = label.textBounds().size() / 2.0f;
+    const Vector2 side = 2.0f * AnchorOf(location) - 1.0f;
+    object().SetLocalPosition({offset + label.rect().rect().center() + side * halfText, 0});
+}
+
+void KVNBadge::SetScale(float scale)
+{
+    object().SetLocalScale(Vector3(scale));
+}
+
 void KVNBadge::ApplyOptions(const KVNBadgeOptions& options)
 {
-    const Vector2 anchor = AnchorOf(options.location);
-    rect().SetAnchors(anchor, anchor);
-    rect().SetPivot(options.pivot);
-    rect().SetAnchoredPosition(options.offset);
-    object().SetLocalScale(Vector3(options.scale));
-    if (textComponent)
-        textComponent->object().SetActive(options.textVisible);
-    if (imageComponent && options.color)
-        imageComponent->SetColor(*options.color);
+    const KVNButtonBadgeOptions& wanted = options.badgeOptions;
+    SetPosition(wanted.badgeLocation, wanted.pivot, wanted.offset);
+    SetScale(wanted.scale);
+    SetTextComponentVisible(wanted.textVisible);
+    if (wanted.customColor)
+        SetImageComponentColor(*wanted.customColor);
 }
 
 void KVNBadge::Appear()

@@ -30,6 +30,8 @@ public:
         BottomLeft
     };
 
+    static constexpr const char* DEFAULT_BADGE_TEXT = "1";
+
     static void DeclareFields(FieldList& fields);
 
     /// In place of those that the target has. It shows "1" until it is told something else.
@@ -37,10 +39,20 @@ public:
     /// All on the target and below it.
     static void Remove(Ref<SceneObject> target);
 
+    /// Shows the text too.
     void SetContent(std::string text);
+    void SetTextComponentVisible(bool visible);
+    void SetImageComponentColor(Color color);
+    void SetImageComponentAlpha(float alpha);
+    void SetTextComponentAlpha(float alpha);
+    /// The badge's own point, from its lower left (0, 0) to its upper right (1, 1), comes to lie there.
+    void SetPosition(Location location, Vector2 pivot, Vector2 offset);
+    /// Beside the letters of a label that is its parent, not at the edge of its rectangle.
+    void SetPosition(Label& label, Location location, Vector2 pivot, Vector2 offset);
+    void SetScale(float scale);
+    void ApplyOptions(const KVNBadgeOptions& options);
 
 private:
-    void ApplyOptions(const KVNBadgeOptions& options);
     void Appear();
 
     Ref<Label> textComponent;
@@ -55,18 +67,27 @@ constexpr auto NamesOf(KVNBadge::Location)
         {BottomRight, "BottomRight"}, {BottomCenter, "BottomCenter"}, {BottomLeft, "BottomLeft"}});
 }
 
-/// Lies on a badge's target and says how the badge sits there.
-class KVNBadgeOptions : public Component
+/// How a badge sits on its target.
+struct KVNButtonBadgeOptions
 {
-public:
     static void DeclareFields(FieldList& fields);
 
-    KVNBadge::Location location = KVNBadge::Location::BottomRight;
-    /// The badge's own point that lies there, from its lower left (0, 0) to its upper right (1, 1).
+    KVNBadge::Location badgeLocation = KVNBadge::Location::BottomRight;
     Vector2 pivot{0.5f};
     Vector2 offset{0};
     float scale = 1;
     bool textVisible = true;
     /// The picture's own when it is not given.
-    std::optional<Color> color;
+    std::optional<Color> customColor;
+    /// For those who attach badges by such options alone.
+    TemplatePtr badgeTemplate;
+};
+
+/// Lies on a badge's target.
+class KVNBadgeOptions : public Component
+{
+public:
+    static void DeclareFields(FieldList& fields);
+
+    KVNButtonBadgeOptions badgeOptions;
 };

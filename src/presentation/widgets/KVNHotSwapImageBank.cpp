@@ -2,29 +2,38 @@
 
 #include <nlohmann/json.hpp>
 
-#include "engine/data/ValueTypes.h"
 #include "engine/files/Assets.h"
 
-std::shared_ptr<const KVNHotSwapImageBank> KVNHotSwapImageBank::Load(const std::string& path)
-{
-    auto bank = std::make_shared<KVNHotSwapImageBank>();
-    bank->ReadItems(path);
-    return bank;
-}
-
-void KVNHotSwapImageBank::ReadItems(const std::string& path)
+void ForEachHotSwapItem(const std::string& path, const std::function<void(const Json&)>& read)
 {
     try
     {
-        const auto paths = Json::parse(Assets::Read(path)).at("items").get<std::vector<std::string>>();
-        if (!items.empty() && paths.size() != items.size())
-            throw std::runtime_error("Expected " + std::to_string(items.size()) + " pictures");
-        items.clear();
-        for (const std::string& item : paths)
-            items.push_back(Sprite::Load(item));
+        const Json file = Json::parse(Assets::Read(path));
+        for (const Json& item : file.at("items"))
+            read(item);
     }
     catch (const std::exception& problem)
     {
-        throw FieldError("Picture bank " + path + ": " + problem.what());
+        throw FieldError("Bank " + path + ": " + problem.what());
     }
+}
+
+template <>
+SpritePtr HotSwapItemFrom<SpritePtr>(const Json& item)
+{
+    return Sprite::Load(item.get<std::string>());
+}
+
+template <>
+TexturePtr HotSwapItemFrom<TexturePtr>(const Json& item)
+{
+    return Texture::Load(item.get<std::string>());
+}
+
+template <>
+KVNTextGraphicDefinition HotSwapItemFrom<KVNTextGraphicDefinition>(const Json& item)
+{
+    KVNTextGraphicDefinition definition{.sprite = Sprite::Load(item.at("sprite").get<std::string>())};
+    FromText(item.at("text").get<std::string>(), definition.text);
+    return definition;
 }

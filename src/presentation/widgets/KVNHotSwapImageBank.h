@@ -1,38 +1,42 @@
 #pragma once
 
-#include <memory>
-#include <string>
-#include <vector>
-
-#include "engine/data/EnumNames.h"
 #include "engine/pictures/Sprite.h"
+#include "presentation/controls/KVNTextGraphicPair.h"
+#include "presentation/widgets/KVNHotSwapBank.h"
 
-/// Prepared assets, of which one at a time is shown, chosen by its index.
-template <class HotSwappedType>
-class KVNHotSwapBank
-{
-public:
-    virtual ~KVNHotSwapBank() = default;
+template <>
+SpritePtr HotSwapItemFrom<SpritePtr>(const Json& item);
+template <>
+TexturePtr HotSwapItemFrom<TexturePtr>(const Json& item);
+template <>
+KVNTextGraphicDefinition HotSwapItemFrom<KVNTextGraphicDefinition>(const Json& item);
 
-    std::vector<HotSwappedType> items;
-
-    /// Afterwards it has that many empty places.
-    virtual void Initialize(int size) { items.assign(static_cast<std::size_t>(size), {}); }
-    int Count() const { return static_cast<int>(items.size()); }
-    /// Throws for an index outside the bank.
-    const HotSwappedType& operator[](int index) const { return items.at(static_cast<std::size_t>(index)); }
-};
-
-/// A bank of sprites. Its file lists their paths: `{"items": ["ui/crown.svg", "ui/paw.svg"]}`.
 class KVNHotSwapImageBank : public KVNHotSwapBank<SpritePtr>
 {
 public:
-    /// From the assets folder. Throws when the file is missing or broken.
-    static std::shared_ptr<const KVNHotSwapImageBank> Load(const std::string& path);
+    static std::shared_ptr<const KVNHotSwapImageBank> Load(const std::string& path)
+    {
+        return LoadAs<KVNHotSwapImageBank>(path);
+    }
+};
 
-protected:
-    /// A bank that has places already must find as many in the file.
-    void ReadItems(const std::string& path);
+class KVNHotSwapTextureBank : public KVNHotSwapBank<TexturePtr>
+{
+public:
+    static std::shared_ptr<const KVNHotSwapTextureBank> Load(const std::string& path)
+    {
+        return LoadAs<KVNHotSwapTextureBank>(path);
+    }
+};
+
+/// Its items have two parts: `{"sprite": "ui/crown.svg", "text": "@VYK_OK"}`.
+class KVNHotSwapTextGraphicDefinitionBank : public KVNHotSwapBank<KVNTextGraphicDefinition>
+{
+public:
+    static std::shared_ptr<const KVNHotSwapTextGraphicDefinitionBank> Load(const std::string& path)
+    {
+        return LoadAs<KVNHotSwapTextGraphicDefinitionBank>(path);
+    }
 };
 
 /// A bank of sprites with a place for each value of an enumeration.
@@ -48,14 +52,4 @@ public:
 
 protected:
     KVNTypedHotSwapImageBank() = default;
-
-    /// Throws unless the file has one sprite for each value.
-    template <class Bank>
-    static std::shared_ptr<const Bank> LoadAs(const std::string& path)
-    {
-        auto bank = std::make_shared<Bank>();
-        bank->Initialize();
-        bank->ReadItems(path);
-        return bank;
-    }
 };

@@ -26,18 +26,15 @@ void KVNImageFlasher::SetFlashing(
         return StopFlashing();
     if (flashTweener)
         return;
-    if (!graphic)
-        graphic = GetComponent<Graphic>();
-    if (!graphic)
-        return KVNLogger::LogErrorFormat("KVNImageFlasher, {0}: Missing graphic", object().name);
-
-    const auto bright = std::make_shared<Material>(Look::Bright);
+    const std::shared_ptr<Material> bright = MakeFlashingMaterial();
+    if (!bright)
+        return;
     graphic->SetMaterial(bright);
     const Color fullColor =
         flashFullIntensityColor * Color{fullIntensityValue, fullIntensityValue, fullIntensityValue, fullIntensityValue};
     const auto flash = KVNMaterialColorNamedTweener::GetPooledTween(
         flashStartingColor, fullColor, *bright, {.duration = cycleLength, .style = PlayStyle::Loop});
-    flash->colorName = "_ColorAdd";
+    flash->colorName = COLOR_ADD_PROPERTY_NAME;
     flash->blockFrameRateLimiter = blockFrameRateLimiter;
     // Up, down, and dark for the rest of the cycle.
     flash->customEaseMethod = [fullIntensityTime](float factor) {
@@ -47,6 +44,24 @@ void KVNImageFlasher::SetFlashing(
     flashTweener = flash;
     if (swelling > 0)
         StartBreathing(cycleLength, blockFrameRateLimiter);
+}
+
+std::shared_ptr<Material> KVNImageFlasher::MakeFlashingMaterial()
+{
+    if (!graphic)
+        graphic = GetComponent<Graphic>();
+    const auto flashing = materialWithColorAdd ? materialWithColorAdd->Copy() : nullptr;
+    Color* added = flashing ? flashing->FindColor(COLOR_ADD_PROPERTY_NAME) : nullptr;
+    if (graphic && added)
+    {
+        *added = Color::clear;
+        return flashing;
+    }
+    KVNLogger::LogErrorFormat("KVNImageFlasher, {0}: {1}", object().name,
+        !graphic    ? "Missing graphic"
+        : !flashing ? "Missing material"
+                    : "The material needs to have the property _ColorAdd");
+    return nullptr;
 }
 
 void KVNImageFlasher::StartBreathing(float cycleLength, bool blockFrameRateLimiter)

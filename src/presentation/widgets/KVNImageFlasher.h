@@ -17,9 +17,16 @@ public:
     void SetFlashing(bool isFlashing, float fullIntensityValue = 0.9f, float cycleLength = 1.5f,
         float fullIntensityTime = 0.2f, bool blockFrameRateLimiter = true);
 
+    /// What the graphic is painted with meanwhile; each flash takes a copy.
+    std::shared_ptr<const Material> materialWithColorAdd = std::make_shared<Material>(Look::Bright);
+
     void DoDestroy() override { StopFlashing(); }
 
 private:
+    static constexpr const char* COLOR_ADD_PROPERTY_NAME = "_ColorAdd";
+
+    /// Null, and logged, when something is missing.
+    std::shared_ptr<Material> MakeFlashingMaterial();
     void StartBreathing(float cycleLength, bool blockFrameRateLimiter);
     void StopFlashing();
 
