@@ -4,8 +4,11 @@
 #include "OwnAssets.h"
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "content/loading/KVNFileAssetLoader.h"
+#include "content/loading/KVNRawImageLoaders.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/loading/VYKAssetBundleResource.h"
+
+#include "engine/data/Template.h"
 #include "engine/pictures/PictureFile.h"
 
 using Loader = KVNAssetBundleAssetLoader;
@@ -215,4 +218,32 @@ TEST(PictureFile, ReadsSizesFromTheFirstBytes)
             PictureFile::ReadSize(std::string_view(file).substr(0, length));  // must not read beyond its end
     }
     EXPECT_EQ(PictureFile::ReadSize("GIF89a"), std::nullopt);
+}
+
+TEST_F(AssetLoaders, LendARawImageItsTextureWhileItIsSeen)
+{
+    Write("ui/preview.svg", "<svg width='10' height='20'></svg>");
+    for (const char* loader : {"<KVNRawImageResourceLoader resourceTexture='ui/crown.svg'/>",
+             "<KVNRawImageAssetBundleLoader assetBundleName='skins/pip' resourceTexture='ui/preview.svg'/>"})
+    {
+        SCOPED_TRACE(loader);
+        Write("picture.xml", "<ui><RawImage/>" + std::string(loader) + "</ui>");
+        SceneObject& picture = Template::Read("picture.xml")->Instantiate(engine.world().root());
+        const auto texture = [&] { return picture.GetComponent<RawImage>()->texture(); };
+        const TexturePtr shown = texture();
+        EXPECT_NE(shown, nullptr);
+        picture.SetActive(false);
+        EXPECT_EQ(texture(), nullptr);
+        picture.SetActive(true);
+        EXPECT_EQ(texture(), shown);
+
+        ConsoleWatch::ExpectError("Unable to load texture from Resources path: ui/nothing.svg");
+        ConsoleWatch::AllowErrors();
+        picture.GetComponent<KVNRawImageLoaderBase>()->LoadResourceAsset("ui/nothing.svg");
+        EXPECT_EQ(texture(), shown) << "what is missing changes nothing";
+        picture.Destroy();
+        for (int moment = 0; moment < 4; ++moment)
+            Wait(1);
+        EXPECT_EQ(KVNResourcesAssetLoader::numAssets() + Loader::numAssets(), 0);
+    }
 }
