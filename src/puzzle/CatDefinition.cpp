@@ -115,8 +115,9 @@ bool IsTight(const KVN2DBoolArray& shape)
 }
 }  // namespace
 
-CatDefinition::CatDefinition(CatType type, std::string nameTextId, KVN2DBoolArray shape)
-    : _type(type), _rotation(RotationOf(type)), _catName(std::move(nameTextId)), _shape(std::move(shape))
+CatDefinition::CatDefinition(CatType type, std::string nameTextId, KVN2DBoolArray shape, float dragVerticalOffset)
+    : _type(type), _rotation(RotationOf(type)), _catName(std::move(nameTextId)),
+      _dragVerticalOffset(dragVerticalOffset), _shape(std::move(shape))
 {
     if (!IsTight(_shape))
         throw std::invalid_argument("The shape of " + std::string(NameOf(type)) + " has an empty border");

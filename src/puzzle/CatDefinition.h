@@ -75,13 +75,13 @@ public:
     static CatPosteriorDirection GetCatPosteriorDirection(CatType type);
 
     /// The shape must be tight: no empty row or column at its border, or a cat could not lie at a board's edge.
-    CatDefinition(CatType type, std::string nameTextId, KVN2DBoolArray shape);
+    CatDefinition(CatType type, std::string nameTextId, KVN2DBoolArray shape, float dragVerticalOffset = 1);
 
     CatType type() const { return _type; }
     CatRotation rotation() const { return _rotation; }
     /// The text id of the cat's name.
     const std::string& catName() const { return _catName; }
-    /// How far above the finger the cat is dragged, so that the finger doesn't hide it.
+    /// How many cells above the finger the cat is dragged, so that the finger doesn't hide it.
     float dragVerticalOffset() const { return _dragVerticalOffset; }
     const KVN2DBoolArray& shape() const { return _shape; }
 
@@ -89,7 +89,7 @@ private:
     CatType _type;
     CatRotation _rotation;
     std::string _catName;
-    float _dragVerticalOffset = 1.0f;
+    float _dragVerticalOffset;
     KVN2DBoolArray _shape;
 };
 

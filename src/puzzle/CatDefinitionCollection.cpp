@@ -4,6 +4,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "core/values/KVNNumberText.h"
 #include "core/values/KVNTextFormat.h"
 #include "engine/files/Assets.h"
 #include "puzzle/Drawing.h"
@@ -12,12 +13,15 @@ namespace
 {
 CatDefinition DefinitionFrom(const Drawing& drawing)
 {
-    if (drawing.heading.size() != 2)
-        throw std::invalid_argument("a cat's heading is its type and the text id of its name");
+    if (drawing.heading.size() != 2 && drawing.heading.size() != 3)
+        throw std::invalid_argument("a cat's heading is its type, the text id of its name and perhaps its drag offset");
     const auto type = EnumFromName<CatDefinition::CatType>(drawing.heading[0]);
     if (!type)
         throw std::invalid_argument("there is no cat type " + drawing.heading[0]);
-    return CatDefinition(*type, drawing.heading[1], drawing.Cells());
+    const std::optional<float> dragVerticalOffset = drawing.heading.size() == 3 ? ParseFloat(drawing.heading[2]) : 1.0f;
+    if (!dragVerticalOffset)
+        throw std::invalid_argument(drawing.heading[2] + " is no drag offset");
+    return CatDefinition(*type, drawing.heading[1], drawing.Cells(), *dragVerticalOffset);
 }
 }  // namespace
 

@@ -30,13 +30,18 @@ struct PlacedGrid
     int bottom() const { return y + cells.height(); }
 };
 
-bool DoOverlap(const PlacedGrid& first, const PlacedGrid& second)
+int CountSharedCells(const PlacedGrid& first, const PlacedGrid& second)
 {
+    int count = 0;
     for (int y = std::max(first.y, second.y); y < std::min(first.bottom(), second.bottom()); ++y)
         for (int x = std::max(first.x, second.x); x < std::min(first.right(), second.right()); ++x)
-            if (first.Has(x, y) && second.Has(x, y))
-                return true;
-    return false;
+            count += first.Has(x, y) && second.Has(x, y) ? 1 : 0;
+    return count;
+}
+
+bool DoOverlap(const PlacedGrid& first, const PlacedGrid& second)
+{
+    return CountSharedCells(first, second) > 0;
 }
 
 /// Asks for the whole rectangle of the part, since shapes have no empty border.
@@ -180,10 +185,10 @@ bool NimbrelGameModel::CanPerformClearAll() const
 
 bool NimbrelGameModel::ShouldLockCatInPlace(int catIndex) const
 {
-    const CatPosition& position = _catPositions[catIndex];
-    if (position.isInBar)
+    if (!IsCat(catIndex) || _catPositions[catIndex].isInBar)
         return false;
 
+    const CatPosition& position = _catPositions[catIndex];
     const CatDefinition::CatType type = _board->cats[catIndex].type;
     for (int other = 0; other < static_cast<int>(_catPositions.size()); ++other)
         if (other != catIndex && _catPositions[other].isLockedInPlace && _board->cats[other].type == type &&
@@ -233,6 +238,21 @@ NimbrelGameModel::CatStatus NimbrelGameModel::GetCatStatus(int catIndex) const
     return CatStatus::ValidPosition;
 }
 
+std::vector<int> NimbrelGameModel::GetIndexesOfInvalidCats() const
+{
+    std::vector<int> indexes;
+    for (int catIndex = 0; IsCat(catIndex); ++catIndex)
+        if (GetCatStatus(catIndex) == CatStatus::InvalidPosition)
+            indexes.push_back(catIndex);
+    return indexes;
+}
+
+NimbrelGameModel::CatPosition NimbrelGameModel::GetCatSolutionPosition(int catIndex) const
+{
+    const Board::BoardSolutionCatPosition& place = _board->cats.at(catIndex);
+    return {.xCoord = place.xCoord, .yCoord = place.yCoord, .zCoord = catIndex, .isInBar = place.isRedHerring};
+}
+
 const KVN2DBoolArray& NimbrelGameModel::GetCatShapeForCatIndex(int catIndex) const
 {
     return *catShapes.at(catIndex);
@@ -270,6 +290,12 @@ bool NimbrelGameModel::WouldCatsCollide(
     int firstCat, int firstX, int firstY, int secondCat, int secondX, int secondY) const
 {
     return DoOverlap({*catShapes[firstCat], firstX, firstY}, {*catShapes[secondCat], secondX, secondY});
+}
+
+int NimbrelGameModel::GetOverlapCount(
+    const KVN2DBoolArray& first, const KVN2DBoolArray& second, int firstX, int firstY, int secondX, int secondY)
+{
+    return CountSharedCells({first, firstX, firstY}, {second, secondX, secondY});
 }
 
 bool NimbrelGameModel::DoesCatFullyCoverCat(int upperCat, int lowerCat, bool returnFalseIfSameType) const
@@ -314,6 +340,17 @@ void NimbrelGameModel::SortCatJustBelowCat(int catIndex, int upperCat)
         if (!position.isInBar && position.zCoord >= newZ)
             ++position.zCoord;
     _catPositions[catIndex].zCoord = newZ;
+    RefreshZCoordinatesAndGetNewZ();
+}
+
+void NimbrelGameModel::SendCatToBack(int catIndex)
+{
+    if (_catPositions[catIndex].isInBar || _catPositions[catIndex].zCoord == 0)
+        return;
+    for (CatPosition& position : _catPositions)
+        if (!position.isInBar)
+            ++position.zCoord;
+    _catPositions[catIndex].zCoord = 0;
     RefreshZCoordinatesAndGetNewZ();
 }
 

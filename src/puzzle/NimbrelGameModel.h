@@ -77,11 +77,19 @@ public:
     /// After depths have changed: writes where every cat lies into the history, as moves that don't count.
     void NoteAllCatPositions();
     bool CanPerformClearAll() const;
+    /// All into the bar, without a move.
+    void ClearCatPositions();
 
     /// Every cell is covered by exactly one cat, and no cat on the board hangs over its edge. Others may stay in the
     /// bar.
     bool IsGameWon() const;
     CatStatus GetCatStatus(int catIndex) const;
+    std::vector<int> GetIndexesOfInvalidCats() const;
+    /// Where the solution wants it; decoys wait in the bar.
+    CatPosition GetCatSolutionPosition(int catIndex) const;
+    /// Whether it lies where the solution wants one of its type, and no other holds the place. False for a number that
+    /// is no cat.
+    bool ShouldLockCatInPlace(int catIndex) const;
     const KVN2DBoolArray& GetCatShapeForCatIndex(int catIndex) const;
     bool IsCatFullyInBoard(int catIndex) const;
     bool WouldCatBeFullyInBoard(int catIndex, int x, int y) const;
@@ -90,6 +98,9 @@ public:
     /// Whether the first cat, held at the given cell, would share a cell with the second where that lies now.
     bool WouldCatsCollide(int firstCat, int firstX, int firstY, int secondCat) const;
     bool WouldCatsCollide(int firstCat, int firstX, int firstY, int secondCat, int secondX, int secondY) const;
+    /// How many cells two grids share that lie at these places of the board.
+    static int GetOverlapCount(
+        const KVN2DBoolArray& first, const KVN2DBoolArray& second, int firstX, int firstY, int secondX, int secondY);
     /// Whether the upper cat hides all of the lower one.
     bool DoesCatFullyCoverCat(int upperCat, int lowerCat, bool returnFalseIfSameType) const;
 
@@ -99,6 +110,7 @@ public:
     /// depth.
     int RefreshZCoordinatesAndGetNewZ();
     void SortCatJustBelowCat(int catIndex, int upperCat);
+    void SendCatToBack(int catIndex);
 
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
@@ -106,8 +118,6 @@ public:
 private:
     void BindBoard(BoardPtr board);
     void ReplayMoves();
-    void ClearCatPositions();
-    bool ShouldLockCatInPlace(int catIndex) const;
     bool IsCat(int catIndex) const { return catIndex >= 0 && catIndex < static_cast<int>(_catPositions.size()); }
 
     DefinitionsPtr catDefinitions;

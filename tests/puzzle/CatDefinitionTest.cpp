@@ -2,6 +2,7 @@
 
 #include "ConsoleWatch.h"
 #include "Puzzles.h"
+#include "puzzle/PuzzleGeneratorSettings.h"
 
 using enum CatDefinition::CatType;
 
@@ -47,4 +48,15 @@ TEST(CatDefinition, NumbersFromOutsideMayBeNoType)
     ConsoleWatch::ExpectError("Unknown Cat Type found: returning argCatType 50.");
     EXPECT_EQ(CatDefinition::GetBaseCatType(unknown), unknown);
     EXPECT_THROW(AllCats()->GetDefinitionForType(unknown), std::invalid_argument);
+}
+
+TEST(CatDefinition, IsGeneratedWithTheSettingsOfItsDifficulty)
+{
+    PuzzleGeneratorDifficultySettings settings;
+    settings.generatorSettingsByDifficulty = {{Board::Difficulty::Hard, {}}, {Board::Difficulty::Hard, {}}};
+    const auto* hard = settings.GetPuzzleGeneratorSettings(Board::Difficulty::Hard);
+    ASSERT_EQ(hard, &settings.generatorSettingsByDifficulty[0].generatorSettings);
+    EXPECT_EQ(hard->catWeights.size(), CatDefinition::allCatTypeList.size());
+    ConsoleWatch::ExpectError("Unable to find PuzzleGeneratorSettings for MediumEasy difficulty");
+    EXPECT_EQ(settings.GetPuzzleGeneratorSettings(Board::Difficulty::MediumEasy), nullptr);
 }

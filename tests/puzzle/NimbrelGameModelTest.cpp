@@ -165,6 +165,30 @@ TEST_F(Pile, KeepsItsOrderWhenACatSlidesBelowAnother)
     EXPECT_EQ(Depths(), (std::vector{0, 1, 0}));
 }
 
+TEST_F(Pile, LetsACatSlideBelowAllOthers)
+{
+    model.SendCatToBack(1);
+    EXPECT_EQ(Depths(), (std::vector{2, 0, 1}));
+    SendToBar(2);
+    model.SendCatToBack(2);
+    EXPECT_EQ(model.catPositions()[2].zCoord, 0) << "one in the bar has no depth to change";
+}
+
+TEST_F(Pile, KnowsWhatIsWrongWithIt)
+{
+    EXPECT_EQ(model.GetIndexesOfInvalidCats(), (std::vector{0, 1, 2}));
+    SendToBar(0);
+    SendToBar(1);
+    EXPECT_TRUE(model.GetIndexesOfInvalidCats().empty());
+    EXPECT_EQ(
+        NimbrelGameModel::GetOverlapCount(model.GetCatShapeForCatIndex(0), model.GetCatShapeForCatIndex(1), 0, 0, 1, 0),
+        2);
+
+    EXPECT_EQ(model.GetCatSolutionPosition(1), (NimbrelGameModel::CatPosition{3, 0, 1}));
+    for (const int noCat : {-1, 3})
+        EXPECT_FALSE(model.ShouldLockCatInPlace(noCat));
+}
+
 TEST(NimbrelGameModel, NeedsABoard)
 {
     EXPECT_THROW(NimbrelGameModel(nullptr, GameType::Random, AllCats(), false), std::invalid_argument);
