@@ -88,7 +88,13 @@ void NimbrelGameLogic::DoFirstUpdate()
 void NimbrelGameLogic::DoUpdate(KVNTimeVals timeVals)
 {
     View().DoUpdate(timeVals);
+    _hintManager.DoUpdate(timeVals);
     endGame.DoUpdate(timeVals);
+}
+
+const CatDefinitionCollection& NimbrelGameLogic::GetCatDefinitionCollection() const
+{
+    return *NimbrelCatManager::instance()->catDataDefinitions();
 }
 
 float NimbrelGameLogic::gameSeconds() const
@@ -123,10 +129,11 @@ void NimbrelGameLogic::BeginFirstRun()
     Screens().ShowHowToPlay(WhileAlive(this,
         [this]
         {
-            const NimbrelBoardSeries::Choice first = series.TakeNextBoard(/*isHardMode*/ false);
-            if (!first.board)
+            const GameType gameType = series.NextGameType(/*isHardMode*/ false);
+            const BoardPtr first = GetNextBoard(gameType);
+            if (!first)
                 return;
-            StartGame(first.board, first.gameType, /*isHardMode*/ false, /*date*/ {});
+            StartGame(first, gameType, /*isHardMode*/ false, /*date*/ {});
             Save();
             ShowGameAtOnce();
             LogAnalytics<NimbrelAnalyticsEvents::HowToPlayFirstRunHid>();
@@ -140,7 +147,8 @@ void NimbrelGameLogic::GoOnFromLastRun()
     if (_isGameInProgress)
     {
         ShowGameAtOnce();
-        return CheckForGameWon();
+        CheckForGameWon();
+        return;
     }
 
     const auto offerAGame = WhileAlive(this,
@@ -214,8 +222,26 @@ void NimbrelGameLogic::LoadNextRandomGame()
     if (isHardMode && series.hasCompletedHardFTUE())
         offers.SuggestPlayingWithoutLocksIfDue();
 
-    const NimbrelBoardSeries::Choice next = series.TakeNextBoard(isHardMode);
-    LoadGame(next.board, next.gameType, /*isGameReplayed*/ false, isHardMode);
+    const GameType gameType = series.NextGameType(isHardMode);
+    LoadGame(GetNextBoard(gameType), gameType, /*isGameReplayed*/ false, isHardMode);
+}
+
+NimbrelGameLogic::BoardPtr NimbrelGameLogic::GetNextBoard(GameType gameType)
+{
+    const bool isHardMode = NimbrelUserSettings::instance().isHardMode;
+    if (gameType == GameType::FTUE)
+    {
+        if (const BoardPtr starter = series.TakeStarterBoard(isHardMode))
+            return starter;
+        KVNLogger::LogError(
+            "Something went wrong choosing game type- game type is FTUE even though player is not in a valid state for "
+            "FTUE\n(either has completed FTUE or is not in hard mode during hard FTUE).\nEnding FTUE and loading "
+            "random "
+            "game instead");
+        series.EndBothSeries();
+        offers.CountHardWinsFromNowOn();
+    }
+    return series.TakeRandomBoard(isHardMode);
 }
 
 void NimbrelGameLogic::LoadNextGameFromCurrentGameType()
@@ -377,7 +403,7 @@ bool NimbrelGameLogic::AttemptMove(const NimbrelGameModel::MovePtr& move)
     game.HandleMove(move, /*recordMove*/ true);
     View().AnimateMove(*move);
 
-    const bool followsHint = _hintManager.HandleMove(game, *move);
+    const bool followsHint = _hintManager.HandleMove(*move);
     const bool locks = move->didMoveLockCat && NimbrelUserSettings::instance().isConfirmPlacementEnabled;
     if (isOntoBoard)
         NimbrelDepthOrder::SlideUnderOthers(game, move->catIndex, /*isKnownToBeRight*/ followsHint || locks);
@@ -389,14 +415,16 @@ bool NimbrelGameLogic::AttemptMove(const NimbrelGameModel::MovePtr& move)
     return true;
 }
 
-void NimbrelGameLogic::RefreshCat(int catIndex)
+void NimbrelGameLogic::RefreshCat(int catIndex, bool getNewZCoord, bool animateMove)
 {
     NimbrelGameModel& game = *_activeGameModel;
     NimbrelGameModel::CatPosition position = game.catPositions().at(catIndex);
-    position.zCoord = NimbrelDepthOrder::GetNextCatCoordinate(game, catIndex);
+    if (getNewZCoord && !position.isInBar)
+        position.zCoord = NimbrelDepthOrder::GetNextCatCoordinate(game, catIndex);
     const NimbrelGameModel::MovePtr move = NimbrelMove::OfCat(catIndex, position, /*countsAsMove*/ false);
     game.HandleMove(move, /*recordMove*/ true);
-    View().AnimateMove(*move);
+    if (animateMove)
+        View().AnimateMove(*move);
     View().UpdateCatZPositions();
     Save();
 }
@@ -406,19 +434,20 @@ void NimbrelGameLogic::PerformHints()
     if (!_isGameInProgress || _isDealing)
         return;
     Audio().PlayHintSFX();
-    _hintManager.PerformHintsOrSkipToNextHint(*_activeGameModel);
+    _hintManager.PerformHintsOrSkipToNextHint();
 }
 
-void NimbrelGameLogic::CheckForGameWon()
+bool NimbrelGameLogic::CheckForGameWon()
 {
-    if (!_activeGameModel->IsGameWon())
-        return;
+    if (!_isGameInProgress || !_activeGameModel->IsGameWon())
+        return false;
     _isGameInProgress = false;
     gameTimer->Stop();
     _hintManager.ClearHints();
     Audio().PauseBackgroundMusicIfNeeded();
     endGame.OnGameWon(
         {_activeGameModel, static_cast<int>(gameSeconds()), _hintManager.numTimesHintsRequested(), _isGameReplayed});
+    return true;
 }
 
 // Toolbar and menus

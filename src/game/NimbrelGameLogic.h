@@ -18,7 +18,8 @@ struct NimbrelDailyChallengeBoard;
 ///
 /// The model always changes first and is saved at once; the view catches up afterwards. So whatever interrupts an
 /// animation, nothing of the game is lost.
-class NimbrelGameLogic : public KVNSingletonManagerBehaviour<NimbrelGameLogic>
+class NimbrelGameLogic : public KVNSingletonManagerBehaviour<NimbrelGameLogic>,
+                         public NimbrelHintManager::IGameModelProvider
 {
 public:
     using BoardPtr = std::shared_ptr<const Board>;
@@ -35,7 +36,9 @@ public:
     /// The present game or the last one. It has no board until one was dealt or resumed.
     const std::shared_ptr<NimbrelGameModel>& activeGameModel() const { return _activeGameModel; }
     /// Dealt and not yet won.
-    bool isGameInProgress() const { return _isGameInProgress; }
+    bool isGameInProgress() const override { return _isGameInProgress; }
+    const NimbrelGameModel& GetGameModel() const override { return *_activeGameModel; }
+    const CatDefinitionCollection& GetCatDefinitionCollection() const override;
     bool isGameReplayed() const { return _isGameReplayed; }
     /// From the start of a deal until the new board has come in.
     bool isDealing() const { return _isDealing; }
@@ -52,6 +55,9 @@ public:
     // Dealing
     /// The next starter board or a random one. A question about hard mode may come first.
     void LoadNextRandomGame();
+    /// A starter board is asked for only while a starter series runs. Otherwise both are over from then on, and the
+    /// answer is a random one.
+    BoardPtr GetNextBoard(GameType gameType);
     /// Waits for the server's time and the day's board. When either doesn't come, a box offers a random board.
     void LoadDailyChallenge(KVNDateTime date);
     /// The nearest day that is not won; a random board when all are.
@@ -70,8 +76,12 @@ public:
     bool AttemptMoveCatToBoard(int catIndex, int x, int y);
     bool AttemptMoveCatToBar(int catIndex);
     bool AttemptClearBoard();
-    /// For a cat that was dropped where it lay: it comes to lie on top, and no move is counted.
-    void RefreshCat(int catIndex);
+    /// Notes in the history where the cat lies, without counting a move. With a new depth it comes to lie on top, as
+    /// one does that was dropped where it lay.
+    void RefreshCat(int catIndex, bool getNewZCoord, bool animateMove);
+    bool CanPerformClearAll() const { return _isGameInProgress && _activeGameModel->CanPerformClearAll(); }
+    /// True when the board was won just now; then the game is over.
+    bool CheckForGameWon();
     /// The hint button.
     void PerformHints();
     const NimbrelHintManager& hintManager() const { return _hintManager; }
@@ -110,7 +120,6 @@ private:
     void OnDealEnded();
 
     bool AttemptMove(const NimbrelGameModel::MovePtr& move);
-    void CheckForGameWon();
 
     void UpdateHeader();
     void HandleViewBlocked();
@@ -119,7 +128,7 @@ private:
     NimbrelBoardSeries series;
     NimbrelHardModeOffers offers{*this};
     NimbrelEndGameFlow endGame{*this, series};
-    NimbrelHintManager _hintManager;
+    NimbrelHintManager _hintManager{*this};
     NimbrelInputProcessor input{*this};
 
     std::shared_ptr<NimbrelGameModel> _activeGameModel;

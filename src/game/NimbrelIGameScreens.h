@@ -62,7 +62,7 @@ public:
     virtual std::shared_ptr<KVNISequence> CreateNimbrelVictorySequence(
         Phrase headerText, Phrase subheaderText, bool gotNewRecord) = 0;
     /// The game dismisses the screen when a button calls back.
-    virtual void ShowResults(
-        bool showQuip, bool showConfetti, std::function<void()> onMenu, std::function<void()> onNextPuzzle) = 0;
+    virtual void ShowResults(bool showQuip, bool isPerfectGame, bool showConfetti, std::function<void()> onMenu,
+        std::function<void()> onNextPuzzle) = 0;
     virtual void SetTrayOpenAnimTypeSelector(const ResultsTrayOpenAnimTypeSelector& selector) = 0;
 };

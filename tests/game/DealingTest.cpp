@@ -1,3 +1,4 @@
+#include "ConsoleWatch.h"
 #include "Player.h"
 #include "content/NimbrelUserSettings.h"
 #include "core/save/KVNDictionaryStorage.h"
@@ -45,8 +46,8 @@ struct Series : testing::Test
         {
             series.EndEasySeriesIfOver(mode == 'h');
             series.EndHardSeriesIfOver(mode == 'h');
-            const auto [board, type] = series.TakeNextBoard(mode == 'h');
-            dealt += type == GameType::FTUE ? board->boardID : "?";
+            const BoardCollection::BoardPtr starter = series.TakeStarterBoard(mode == 'h');
+            dealt += starter ? starter->boardID : "?";
         }
         return dealt;
     }
@@ -133,7 +134,7 @@ TEST_F(Series, GetHarderAfterTenAndAfterTwentyBoards)
         for (int draw = 0; draw < DRAWS; ++draw)
         {
             BeginAtCurveIndex(boardsSoFar);
-            count += series.TakeNextBoard(isHardMode).board->boardID[0] == letter;
+            count += series.TakeRandomBoard(isHardMode)->boardID[0] == letter;
         }
         EXPECT_NEAR(count / DRAWS, share, 0.04f) << boardsSoFar << letter;
 
@@ -150,7 +151,7 @@ TEST_F(Series, BringTheCatWhoseSkinIsNew)
     {
         series.easyBoards = series.mediumEasyBoards = TwoBoards("e");
         series.justUnlockedSkin = CatDefinition::CatType(2);
-        EXPECT_EQ(series.TakeNextBoard(/*isHardMode*/ false).board->boardID, "e2");
+        EXPECT_EQ(series.TakeRandomBoard(/*isHardMode*/ false)->boardID, "e2");
         EXPECT_FALSE(series.justUnlockedSkin);
     }
 }
@@ -204,4 +205,16 @@ TEST_F(Offers, SayNothingOfLocksToWhoHasNone)
     settings.isConfirmPlacementEnabled = true;
     GoOn();
     EXPECT_FALSE(Sees("messageBox"));
+}
+
+TEST_F(Offers, EndTheSeriesWhenAStarterBoardIsAskedForTooLate)
+{
+    Begin({{"GameLogic_Has_Completed_Easy_FTUE", true}});
+    ConsoleWatch::ExpectError("Something went wrong choosing game type");
+    EXPECT_NE(board.logic().GetNextBoard(GameType::FTUE), nullptr) << "there is always a board";
+    EXPECT_TRUE(board.logic().hasCompletedEasyFTUE());
+    settings.isHardMode = true;
+    ConsoleWatch::ExpectError("Something went wrong choosing game type");
+    EXPECT_NE(board.logic().GetNextBoard(GameType::FTUE), nullptr) << "the hard series is over too";
+    settings.isHardMode = false;
 }

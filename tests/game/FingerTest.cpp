@@ -96,7 +96,7 @@ TEST_F(TheFinger, DigsOutACatThatIsBuriedUnderALockedOne)
     Put(SMALL, {0, 0});
     Put(BAR, {0, 1});
     PutRight(LEFT);
-    board.logic().RefreshCat(LEFT);
+    board.logic().RefreshCat(LEFT, /*getNewZCoord*/ true, /*animateMove*/ true);
     board.WaitForCats();
     NimbrelUserSettings::instance().isConfirmPlacementEnabled = true;
 

@@ -1,4 +1,5 @@
 #include "Crown.h"
+#include "presentation/timers/KVNTimerManager.h"
 
 namespace
 {
@@ -22,7 +23,51 @@ struct Hints : Crown
     }
     int numRequests() const { return board.logic().hintManager().numTimesHintsRequested(); }
 };
+
+/// Hints that are only numbers, and come by themselves after a second.
+struct IdleHints : VYKHintManager<int>
+{
+    void DoFirstUpdate() override {}
+    bool CanShowHints() const override { return true; }
+    Moves GetUsefulMovesList() const override { return {7, 8}; }
+    void PerformSingleHint(const Moves& moves, int moveIndex) override
+    {
+        story += std::to_string(moves[moveIndex]) + " ";
+    }
+    bool AreAutoHintsEnabled() const override { return true; }
+    bool CanShowAutoHints() const override { return !ShowingHints(); }
+    float GetAutoHintDelay() const override { return 1; }
+    void PerformAutoHint(const Moves&) override { story += "auto "; }
+
+    std::string story;
+};
 }  // namespace
+
+TEST(AutomaticHints, ComeToAPlayerWhoIsIdle)
+{
+    Engine engine{std::make_unique<ManualClock>()};
+    auto& timers = engine.world().root().AddComponent<KVNTimerManager>();
+    IdleHints hints;
+    hints.onHintRequested.AddListener([&] { hints.story += "asked "; });
+    hints.onAutoHintTriggered.AddListener([&] { hints.story += "told "; });
+
+    hints.ScheduleAutoHints();
+    timers.DoUpdate({0.5f, 0.5f});
+    EXPECT_EQ(hints.PerformHints(), (std::vector{7, 8}));
+    EXPECT_TRUE(hints.PerformHints().empty()) << "they are on";
+    timers.DoUpdate({2, 2});
+    EXPECT_EQ(hints.story, "asked 7 ") << "who asks isn't idle";
+
+    hints.ScheduleCancelHints();
+    hints.DoUpdate({});
+    EXPECT_TRUE(hints.ShowingHints());
+    hints.DoUpdate({});
+    EXPECT_FALSE(hints.ShowingHints());
+    timers.DoUpdate({1, 1});
+    EXPECT_EQ(hints.story, "asked 7 auto told ");
+    EXPECT_EQ(hints.numUsefulMoves(), 2);
+    EXPECT_EQ(hints.numTimesHintsRequested(), 1);
+}
 
 TEST_F(Hints, ShowTheTwoLargestCatsInTurnAndCountOnce)
 {

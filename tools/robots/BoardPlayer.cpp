@@ -210,7 +210,7 @@ void BoardPlayer::MakeGoodMove()
     if (wrongCat)
         return robot.Tap(PlaceOfCat(*wrongCat));
 
-    const NimbrelHint hint = NimbrelHintManager::GetUsefulMovesList(game()).at(0);
+    const NimbrelHint hint = logic().hintManager().GetUsefulMovesList().at(0);
     for (int catIndex = 0; catIndex < view().numCats(); ++catIndex)
         if (positions[catIndex].isInBar && view().CatAt(catIndex).catType() == hint.catType)
             return Drop(catIndex, {hint.destinationX, hint.destinationY});

@@ -46,7 +46,7 @@ void ShowPrompts(Photographer& photographer)
     app.userTrackingPopup.ShowPrePopup();
     TakeAndAnswer(photographer, "tracking");
 
-    screens.ShowResults(/*showQuip*/ false, /*showConfetti*/ false, {}, {});
+    screens.ShowResults(/*showQuip*/ false, /*isPerfectGame*/ false, /*showConfetti*/ false, {}, {});
     player.Wait(3);
     for (int win = 0; win < 10; ++win)
         NimbrelStatistics::instance().UpdateGameWonStatistics({board.logic().activeGameModel(), 60, 0, false});

@@ -61,13 +61,45 @@ bool NimbrelBoardSeries::EndHardSeriesIfOver(bool isHardMode)
     return true;
 }
 
-NimbrelBoardSeries::Choice NimbrelBoardSeries::TakeNextBoard(bool isHardMode)
+void NimbrelBoardSeries::EndBothSeries()
+{
+    _hasCompletedEasyFTUE = _hasCompletedHardFTUE = true;
+    currentFTUEIndex = 0;
+}
+
+/// Null when there is none, or when its boards are used up.
+const BoardCollection* NimbrelBoardSeries::RunningSeries(bool isHardMode) const
 {
     const BoardCollection& starters = _hasCompletedEasyFTUE ? *hardFTUEBoards : *FTUEBoards;
     const bool isInSeries = !_hasCompletedEasyFTUE || (isHardMode && !_hasCompletedHardFTUE);
-    if (isInSeries && HasBoardsLeft(starters))
-        return {starters.boards[currentFTUEIndex++], GameType::FTUE};
-    return {DrawFrom(GetBoardCollectionForCurrentDifficulty(isHardMode)), GameType::Random};
+    return isInSeries && HasBoardsLeft(starters) ? &starters : nullptr;
+}
+
+GameType NimbrelBoardSeries::NextGameType(bool isHardMode) const
+{
+    return RunningSeries(isHardMode) ? GameType::FTUE : GameType::Random;
+}
+
+NimbrelBoardSeries::BoardPtr NimbrelBoardSeries::TakeStarterBoard(bool isHardMode)
+{
+    const BoardCollection* starters = RunningSeries(isHardMode);
+    return starters ? starters->boards[currentFTUEIndex++] : nullptr;
+}
+
+const NimbrelBoardSeries::CollectionPtr& NimbrelBoardSeries::GetBoardCollectionForDifficulty(
+    Board::Difficulty difficulty) const
+{
+    switch (difficulty)
+    {
+    case Board::Difficulty::MediumEasy:
+        return mediumEasyBoards;
+    case Board::Difficulty::MediumHard:
+        return mediumHardBoards;
+    case Board::Difficulty::Hard:
+        return hardBoards;
+    default:
+        return easyBoards;
+    }
 }
 
 BoardCollection& NimbrelBoardSeries::GetBoardCollectionForCurrentDifficulty(bool isHardMode)
@@ -78,8 +110,9 @@ BoardCollection& NimbrelBoardSeries::GetBoardCollectionForCurrentDifficulty(bool
     return luck < ShareOfMediumBoards(difficultyCurveIndex++) ? *mediumEasyBoards : *easyBoards;
 }
 
-NimbrelBoardSeries::BoardPtr NimbrelBoardSeries::DrawFrom(BoardCollection& collection)
+NimbrelBoardSeries::BoardPtr NimbrelBoardSeries::TakeRandomBoard(bool isHardMode)
 {
+    BoardCollection& collection = GetBoardCollectionForCurrentDifficulty(isHardMode);
     if (collection.boards.empty())
     {
         KVNLogger::LogError("Board collection for current difficulty is empty!");

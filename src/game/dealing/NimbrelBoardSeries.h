@@ -16,13 +16,6 @@ public:
     using BoardPtr = BoardCollection::BoardPtr;
     using CollectionPtr = std::shared_ptr<BoardCollection>;
 
-    struct Choice
-    {
-        /// Null, and logged, when the collection is empty.
-        BoardPtr board;
-        GameType gameType;
-    };
-
     static void DeclareFields(FieldList& fields);
 
     CollectionPtr FTUEBoards, hardFTUEBoards, easyBoards, mediumEasyBoards, mediumHardBoards, hardBoards;
@@ -33,9 +26,16 @@ public:
     void EndEasySeriesIfOver(bool isHardMode);
     /// Also a daily challenge ends it.
     void EndEasySeries();
+    void EndBothSeries();
     /// True when it ends just now.
     bool EndHardSeriesIfOver(bool isHardMode);
-    Choice TakeNextBoard(bool isHardMode);
+    /// `FTUE` for as long as a series has boards, else `Random`.
+    GameType NextGameType(bool isHardMode) const;
+    /// Null when no series is running.
+    BoardPtr TakeStarterBoard(bool isHardMode);
+    /// Null, and logged, when the collection is empty.
+    BoardPtr TakeRandomBoard(bool isHardMode);
+    const CollectionPtr& GetBoardCollectionForDifficulty(Board::Difficulty difficulty) const;
     /// Null, and logged, when no collection has it.
     BoardPtr FindBoardWithID(const std::string& id);
 
@@ -55,8 +55,8 @@ public:
 
 private:
     bool HasBoardsLeft(const BoardCollection& starters) const { return currentFTUEIndex < std::ssize(starters.boards); }
+    const BoardCollection* RunningSeries(bool isHardMode) const;
     BoardCollection& GetBoardCollectionForCurrentDifficulty(bool isHardMode);
-    BoardPtr DrawFrom(BoardCollection& collection);
 
     /// The next board of the starter series that is running.
     int currentFTUEIndex = 0;

@@ -181,7 +181,7 @@ void NimbrelInputProcessor::Drop(const Hold& ended)
     const NimbrelGameModel::CatPosition before = logic.activeGameModel()->catPositions()[ended.catIndex];
     const std::optional<Vector2Int>& cell = ended.hoveredCell;
     if (cell && !before.isInBar && *cell == Vector2Int(before.xCoord, before.yCoord))
-        logic.RefreshCat(ended.catIndex);
+        logic.RefreshCat(ended.catIndex, /*getNewZCoord*/ true, /*animateMove*/ true);
     else if (cell)
         logic.AttemptMoveCatToBoard(ended.catIndex, cell->x, cell->y);
     else if (before.isInBar)

@@ -39,9 +39,10 @@ int HashOf(const NimbrelHint& hint)
 }
 }  // namespace
 
-std::vector<NimbrelHint> NimbrelHintManager::GetUsefulMovesList(const NimbrelGameModel& game)
+NimbrelHintManager::Moves NimbrelHintManager::GetUsefulMovesList() const
 {
-    std::vector<NimbrelHint> hints;
+    const NimbrelGameModel& game = modelProvider.GetGameModel();
+    Moves hints;
     for (const Board::BoardSolutionCatPosition& place : game.board()->cats)
         if (const NimbrelHint hint{place.type, place.xCoord, place.yCoord}; !place.isRedHerring && !IsTaken(game, hint))
             hints.push_back(hint);
@@ -50,33 +51,62 @@ std::vector<NimbrelHint> NimbrelHintManager::GetUsefulMovesList(const NimbrelGam
     return hints;
 }
 
-void NimbrelHintManager::PerformHintsOrSkipToNextHint(const NimbrelGameModel& game)
+NimbrelHintManager::Moves NimbrelHintManager::PerformHintsOrSkipToNextHint()
 {
-    const std::vector<NimbrelHint> hints = GetUsefulMovesList(game);
-    std::ptrdiff_t next = 0;
-    if (!shownHint)
-        ++_numTimesHintsRequested;
-    else if (const auto shown = std::ranges::find(hints, *shownHint); shown != hints.end())
-        next = shown - hints.begin() + 1;
-
-    if (hints.empty())
-        return ClearHints();
-    shownHint = hints[next < std::min<std::ptrdiff_t>(std::ssize(hints), MAX_HINTS_TO_SHOW) ? next : 0];
-    NimbrelGameView::instance()->ShowHintGhostCat(*shownHint);
+    cancelHintCountdown = 0;
+    if (!ShowingHints())
+        return PerformHints();
+    if (needToRegenerateHintsList)
+        RegenerateHintsList();
+    const Moves hints = displayingHintsList;
+    const int next = displayingHintIndex + 1;
+    DoSingleHint(hints, next < std::min(static_cast<int>(hints.size()), MAX_HINTS_TO_SHOW) ? next : 0);
+    return hints;
 }
 
-bool NimbrelHintManager::HandleMove(const NimbrelGameModel& game, const NimbrelMove& move)
+/// Keeps the place of the hint that is shown. If its place is taken by now, the best one is next.
+void NimbrelHintManager::RegenerateHintsList()
+{
+    const std::optional<NimbrelHint> shown = GetCurrentlyDisplayingHint();
+    displayingHintsList = GetUsefulMovesList();
+    const auto found = std::find(displayingHintsList.begin(), displayingHintsList.end(), shown);
+    displayingHintIndex =
+        found == displayingHintsList.end() ? -1 : static_cast<int>(found - displayingHintsList.begin());
+}
+
+void NimbrelHintManager::PerformSingleHint(const Moves& moves, int moveIndex)
+{
+    displayingHintsList = moves;
+    displayingHintIndex = moveIndex;
+    needToRegenerateHintsList = false;
+    NimbrelGameView::instance()->ShowHintGhostCat(moves.at(moveIndex));
+}
+
+std::optional<NimbrelHint> NimbrelHintManager::GetCurrentlyDisplayingHint() const
+{
+    if (!ShowingHints() || displayingHintsList.empty())
+        return std::nullopt;
+    return displayingHintsList[displayingHintIndex];
+}
+
+bool NimbrelHintManager::HandleMove(const NimbrelMove& move)
 {
     const NimbrelGameModel::CatPosition& place = move.destinationPosition;
     if (move.isBoardClear || place.isInBar ||
-        shownHint != NimbrelHint{game.board()->cats[move.catIndex].type, place.xCoord, place.yCoord})
+        GetCurrentlyDisplayingHint() !=
+            NimbrelHint{modelProvider.GetGameModel().board()->cats[move.catIndex].type, place.xCoord, place.yCoord})
+    {
+        SetNeedToRegenerateHints();
         return false;
+    }
     ClearHints();
     return true;
 }
 
 void NimbrelHintManager::ClearHints()
 {
-    shownHint.reset();
+    VYKHintManager::ClearHints();
+    displayingHintsList.clear();
+    displayingHintIndex = 0;
     NimbrelGameView::instance()->HideHintGhostCats();
 }

@@ -42,11 +42,12 @@ void LogWin(const NimbrelGameWonResults& results)
 }
 
 /// What the end of a game shows of a grant: the XP, and the new level if there is one.
-std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(const VYKProgressionDelta& grant)
+std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(
+    const VYKProgressionDelta& grant, const VYKGameWonExpResult& result)
 {
     using enum VYKExperienceAnimation::ClipType;
-    std::vector<std::shared_ptr<KVNISequence>> steps{std::make_shared<VYKExperienceAnimationSequence>(
-        grant, Standard, /*shouldHideProgressionUIAtEnd*/ !grant.WillLevel(), VYKGameWonExpResult(grant.expAdded))};
+    std::vector<std::shared_ptr<KVNISequence>> steps{std::make_shared<VYKExperienceAnimationSequence>(grant,
+        result.HasExtraBonus() ? BonusLong : Standard, /*shouldHideProgressionUIAtEnd*/ !grant.WillLevel(), result)};
     if (grant.WillLevel())
         steps.push_back(std::make_shared<NimbrelLevelUpAnimationSequence>(grant.endingLevel));
     return steps;
@@ -113,8 +114,10 @@ void NimbrelEndGameFlow::BookWin(const NimbrelGameWonResults& results)
     if (VYKProgressionManager::IsProgressionEnabled())
     {
         VYKProgressionManager& progression = *VYKProgressionManager::instance();
-        for (const auto& step : GetProgressionSequences(
-                 progression.AddExpToPlayer(progression.GetExpEarnedOnGameWon(), /*doQueueDelta*/ true)))
+        const VYKGameWonExpResult result(progression.GetExpEarnedOnGameWon());
+        const VYKProgressionDelta grant =
+            progression.AddExpToPlayer(result.GetTotalExpApplied(), /*doQueueDelta*/ true);
+        for (const auto& step : GetProgressionSequences(grant, result))
             endGameSequenceQueue.Enqueue(step);
     }
     NimbrelStatistics::instance().UpdateGameWonStatistics(results);
@@ -132,7 +135,8 @@ void NimbrelEndGameFlow::DoUpdate(KVNTimeVals timeVals)
         [this]
         {
             // Nobody is left waiting for the answer to a screen that can't be shown.
-            if (!Guarded("The screen after a win", [this] { ShowEndGameScreen(); }))
+            const bool isPerfectGame = logic.hintManager().numTimesHintsRequested() == 0;
+            if (!Guarded("The screen after a win", [&] { ShowEndGameScreen(isPerfectGame); }))
                 Answer (&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed)();
         });
 }
@@ -150,7 +154,7 @@ bool NimbrelEndGameFlow::IsStyleChoiceDue() const
            (NimbrelStatistics::instance().totalWins() == 1 || (!series.hasCompletedEasyFTUE() && wonFirstFTUEGame));
 }
 
-void NimbrelEndGameFlow::ShowEndGameScreen()
+void NimbrelEndGameFlow::ShowEndGameScreen(bool isPerfectGame)
 {
     if (IsStyleChoiceDue())
         return ShowFTUECatSelectionScreen();
@@ -159,7 +163,8 @@ void NimbrelEndGameFlow::ShowEndGameScreen()
     const bool showQuip = NimbrelCatManager::instance()->currentSkinType() == NimbrelCatManager::SkinType::Cat &&
                           winsThisSession % WINS_FROM_QUIP_TO_QUIP == 1;
     const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance();
-    NimbrelIGameScreens::Current().ShowResults(showQuip, /*showConfetti*/ progression && progression->HasRecentUnlock(),
+    NimbrelIGameScreens::Current().ShowResults(showQuip, isPerfectGame,
+        /*showConfetti*/ progression && progression->HasRecentUnlock(),
         AnswerAfterPrompt(&NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed),
         AnswerAfterPrompt(&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed));
     Guarded("The notification prompt", [this] { prompts.ShowAndroidNotificationPromptIfNeeded(); });

@@ -45,7 +45,7 @@ private:
 
     static void CheckForDailyChallengeWon(const NimbrelGameModel& wonGame, KVNSequenceQueue& queue);
     void BookWin(const NimbrelGameWonResults& results);
-    void ShowEndGameScreen();
+    void ShowEndGameScreen(bool isPerfectGame);
     /// For a button of the last screen: only the first answer counts.
     std::function<void()> Answer(void (NimbrelEndGameFlow::*goOn)());
     /// The same for the results, where a prompt may come in between.

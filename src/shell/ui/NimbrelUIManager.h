@@ -79,7 +79,8 @@ public:
     void RefreshComeBackNotifications() override;
     std::shared_ptr<KVNISequence> CreateNimbrelVictorySequence(
         Phrase headerText, Phrase subheaderText, bool gotNewRecord) override;
-    void ShowResults(bool showQuip, bool showConfetti, Callback onMenu, Callback onNextPuzzle) override;
+    void ShowResults(
+        bool showQuip, bool isPerfectGame, bool showConfetti, Callback onMenu, Callback onNextPuzzle) override;
 
     // Settings, statistics and message boxes
     /// Leads to a reply from support, if one waits.

@@ -4,9 +4,10 @@
 #include "shell/results/NimbrelResultsScreenController.h"
 #include "shell/ui/NimbrelUIManager.h"
 
-void NimbrelUIManager::ShowResults(bool showQuip, bool showConfetti, Callback onMenu, Callback onNextPuzzle)
+void NimbrelUIManager::ShowResults(
+    bool showQuip, bool isPerfectGame, bool showConfetti, Callback onMenu, Callback onNextPuzzle)
 {
-    NimbrelResultsScreenController& screen = ShowNimbrelResultsMenu(showQuip, /*isPurrfect*/ false, showConfetti);
+    NimbrelResultsScreenController& screen = ShowNimbrelResultsMenu(showQuip, isPerfectGame, showConfetti);
     screen.onMenuPressed = std::move(onMenu);
     screen.onNextPuzzlePressed = std::move(onNextPuzzle);
 }
