@@ -71,4 +71,16 @@ const Subject widgets("widgets", "every control and every look of text",
         photographer.player.Wait(3);
         photographer.Take();
     });
+
+const Subject catBook("cat_book", "controls and layouts that the game has no use for",
+    [](Photographer& photographer)
+    {
+        const GalleryAssets assets;
+        RobotPlayer& player = photographer.player;
+        player.Open("scenes/cat_book.xml");
+        player.Wait(1);
+        player.Press(player.PlaceOf("Marmalade"));
+        player.Wait(1.5f);
+        photographer.Take();
+    });
 }  // namespace

@@ -1,0 +1,38 @@
+#include "gallery/CatBook.h"
+
+REGISTER_COMPONENT(CatBook);
+
+void CatBook::DeclareFields(FieldList& fields)
+{
+    fields.Need("cats", &CatBook::cats);
+    fields.Need("portrait", &CatBook::portrait);
+    fields.Need("blocker", &CatBook::blocker);
+    fields.Need("banner", &CatBook::bannerPath);
+}
+
+void CatBook::DoStart()
+{
+    for (int cat = 0; cat < std::ssize(cats); ++cat)
+    {
+        KVNLongPressSkribButton& button = *cats[static_cast<std::size_t>(cat)];
+        button.onClick.AddListener([this, cat] { portrait->SwapTo(cat); });
+        button.onLongPress.AddListener([this, cat] { Tell(cat); });
+    }
+    portrait->SwapTo(0);
+}
+
+void CatBook::Tell(int cat)
+{
+    blocker->BlockInput();
+    const Phrase name = (*portrait->bank())[cat].text;
+    KVNUIManager::instance()
+        ->GetOrInstantiate(banner, bannerPath)
+        .ShowBannerWithText(Phrase([name] { return name.Say() + " purrs."; }), /*fadeInDuration*/ 0.3f,
+            /*showTime*/ 1.5f, /*fadeOutDuration*/ 0.3f,
+            WhileAlive(this,
+                [this]
+                {
+                    banner->CancelHintUI();
+                    blocker->UnblockInput();
+                }));
+}
