@@ -136,6 +136,25 @@ TEST_F(Ears, HearALoopUntilItIsStoppedWhateverItsCompletionDoes)
     EXPECT_EQ(completions, 1);
 }
 
+TEST_F(Ears, HearSoundsEndWithTheirGroupOfTweeners)
+{
+    int completions = 0;
+    const KVNPlaySettings counted{.timesToPlay = KVNAudioRequest::INFINITE_LOOP, .onPlayed = [&] { ++completions; }};
+    KVNPlaySettings delayed = counted;
+    delayed.delay = 5;
+    const KVNAudioRequestPtr loop = audio.PlayAudioHook(tap, counted), late = audio.PlayAudioHook(tap, delayed);
+    Wait(1);
+    EXPECT_EQ(loop->remainingDelay(), 0);
+    EXPECT_NEAR(late->remainingDelay(), 4, 0.1f);
+
+    KVNTweenSequencer group;
+    group.AddAudioRequest(loop);
+    group.AddAudioRequest(late, /*isInterruptible*/ false);
+    group.StartSequence();  // and through, since it is empty
+    EXPECT_EQ(completions, 2);
+    EXPECT_TRUE(loop->isFinished() && late->isFinished());
+}
+
 TEST_F(Ears, LetASoundLeaveMemoryAfterFiveIdleSeconds)
 {
     audio.PlayAudioHook(tap);
