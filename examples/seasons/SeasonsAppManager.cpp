@@ -9,6 +9,7 @@
 #include "leagues/rules/VYKLeaguesManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "seasons/SeasonsGame.h"
+#include "seasons/SeasonsGoalsManager.h"
 #include "shell/app/VYKStandardAdManagerAppDelegate.h"
 
 // A game takes the framework's managers as they are, or derives its own from them.
@@ -40,7 +41,7 @@ std::string SeasonsAppManager::GetAppStoreID() const
 std::vector<KVNIManager*> SeasonsAppManager::FurtherManagers() const
 {
     return {KVNThreadManager::instance().get(), KVNAdManager::instance().get(), KVNAudioManager::instance().get(),
-        VYKProgressionManager::instance().get(), SeasonsGame::instance().get(),
+        VYKProgressionManager::instance().get(), SeasonsGame::instance().get(), SeasonsGoalsManager::instance().get(),
         VYKWeeklyEventsManager::instance().get(), VYKLeaguesManager::instance().get()};
 }
 

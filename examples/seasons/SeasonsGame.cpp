@@ -13,6 +13,7 @@ REGISTER_COMPONENT(SeasonsGame);
 namespace
 {
 constexpr const char* DEAL_KEY = "SeasonsDeal";
+constexpr const char* GAMES_WON_KEY = "SeasonsGamesWon";
 constexpr const char* MOVES_KEY = "SeasonsMoves";
 constexpr const char* UNDOS_KEY = "SeasonsUndos";
 
@@ -63,6 +64,7 @@ void SeasonsGame::EndGame(bool isWon)
 {
     if (!isGameInProgress() || isEndGameFlowPlaying())
         return;
+    _numGamesWon += isWon;
     onGameEnded.Trigger(isWon, endGameFlow);
     _currentDeal = Deal::None;
     ShowState();
@@ -97,6 +99,7 @@ void SeasonsGame::ShowState()
 void SeasonsGame::SaveMyData(KVNIStorageWriter& writer)
 {
     writer.SetInt(DEAL_KEY, static_cast<int>(_currentDeal));
+    writer.SetInt(GAMES_WON_KEY, _numGamesWon);
     writer.SetInt(MOVES_KEY, _numMoves);
     writer.SetInt(UNDOS_KEY, _numUndos);
 }
@@ -105,6 +108,7 @@ void SeasonsGame::LoadMyData(KVNIStorageReader& reader)
 {
     const int deal = reader.GetInt(DEAL_KEY, 0);
     _currentDeal = deal > 0 && deal < static_cast<int>(std::size(DEAL_NAMES)) ? static_cast<Deal>(deal) : Deal::None;
+    _numGamesWon = reader.GetInt(GAMES_WON_KEY, 0);
     _numMoves = reader.GetInt(MOVES_KEY, 0);
     _numUndos = reader.GetInt(UNDOS_KEY, 0);
 }

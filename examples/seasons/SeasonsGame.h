@@ -32,6 +32,7 @@ public:
     void DealGame(Deal deal);
     Deal currentDeal() const { return _currentDeal; }
     bool isGameInProgress() const { return _currentDeal != Deal::None; }
+    int numGamesWon() const { return _numGamesWon; }
     int numMoves() const { return _numMoves; }
     int numUndos() const { return _numUndos; }
     float secondsPlayed() const { return _secondsPlayed; }
@@ -62,6 +63,7 @@ private:
     void ShowState();
 
     Deal _currentDeal = Deal::None;
+    int _numGamesWon = 0;
     int _numMoves = 0, _numUndos = 0;
     float _secondsPlayed = 0;
     KVNSequenceQueue endGameFlow;

@@ -2,11 +2,14 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
+#include "events/goals/screens/VYKGoalToastConfigs.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "leagues/rules/VYKLeaguesManager.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
 #include "seasons/SeasonsGame.h"
+#include "seasons/SeasonsGoalsManager.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
+#include "standard/toasts/VYKToastSystem.h"
 #include "standard/toolbar/VYKToolbarController.h"
 
 REGISTER_COMPONENT(SeasonsUIManager);
@@ -15,6 +18,8 @@ void SeasonsUIManager::DeclareFields(FieldList& fields)
 {
     VYKStandardUIManager::DeclareFields(fields);
     fields.Add("lazyLoadingDefinitions", &SeasonsUIManager::_lazyLoadingDefinitions);
+    fields.Add("newGoalsToast", &SeasonsUIManager::newGoalsToast);
+    fields.Add("goalsProgressToast", &SeasonsUIManager::goalsProgressToast);
     fields.Add("toolbarIcons", &SeasonsUIManager::toolbarIcons);
 }
 
@@ -23,7 +28,7 @@ void SeasonsUIManager::SetUpToolbar()
     VYKStandardUIManager::SetUpToolbar();
     const auto offer = [this](VYKToolbarButtonSlot slot, const Phrase& text, const Callback& action)
     { toolbar->SetButton(slot, toolbarIcons.GetIconForSlot(slot), text, action); };
-    // Goals, events and leagues take the slots beside it.
+    offer(GOALS_SLOT, LocKey::VYK_GOALS, WhileAlive(this, &SeasonsUIManager::HandleGoalsButtonPressed));
     const auto events = VYKWeeklyEventsUIManager::instance();
     offer(VYKToolbarButtonSlot::MidLeft, "Event",
         WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsPopup));
@@ -50,4 +55,15 @@ void SeasonsUIManager::DismissPlayMenu()
 {
     if (playMenu)
         DismissView(*playMenu);
+}
+
+void SeasonsUIManager::HandleGoalsButtonPressed()
+{
+    SeasonsGoalsManager::Current().ShowGoals();
+}
+
+void SeasonsUIManager::SetupToastSystem()
+{
+    toastSystem->AddToastSupport<VYKNewGoalsToastConfig>(newGoalsToast);
+    toastSystem->AddToastSupport<VYKGoalsProgressToastConfig>(goalsProgressToast);
 }

@@ -7,19 +7,24 @@
 class SeasonsUIManager : public VYKStandardUIManager
 {
 public:
+    static constexpr VYKToolbarButtonSlot GOALS_SLOT = VYKToolbarButtonSlot::FarLeft;
+
     static void DeclareFields(FieldList& fields);
 
     const VYKStandardLazyLoadingDefinitions& lazyLoadingDefinitions() const override { return _lazyLoadingDefinitions; }
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_happy_king"; }
+    void HandleGoalsButtonPressed() override;
     void DismissPlayMenu() override;
 
 private:
     void SetUpToolbar() override;
     void SetUpPlayMenu() override;
+    void SetupToastSystem() override;
     VYKListViewEntries GetSettingsMenuEntries() override { return {}; }
     VYKListViewEntries GetStatisticsMenuEntries() override { return {}; }
     void HandleResetStatistics() override {}
 
+    TemplatePath newGoalsToast, goalsProgressToast;
     VYKStandardLazyLoadingDefinitions _lazyLoadingDefinitions;
     VYKToolbarIconSet toolbarIcons;
 };

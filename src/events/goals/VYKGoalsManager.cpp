@@ -61,6 +61,7 @@ void VYKGoalsManager::DeclareFields(FieldList& fields)
     fields.Add("goalsProgressToastText", &VYKGoalsManager::goalsProgressToastText);
 }
 
+VYKGoalsManager::VYKGoalsManager() = default;
 VYKGoalsManager::~VYKGoalsManager() = default;
 
 bool VYKGoalsManager::IsGoalsEnabled()

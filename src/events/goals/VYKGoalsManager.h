@@ -36,6 +36,7 @@ public:
     static constexpr const char* NOTIFICATION_PROMPT_KEY_PREFIX = "VYKDailyGoalsNotificationPrompt";
 
     static void DeclareFields(FieldList& fields);
+    VYKGoalsManager();
     ~VYKGoalsManager() override;
 
     /// There is a manager, and the game wants goals now.

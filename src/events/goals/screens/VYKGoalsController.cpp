@@ -7,6 +7,7 @@
 #include "core/flow/KVNSequenceableAction.h"
 #include "events/goals/VYKGoalsManager.h"
 #include "events/goals/screens/VYKGoalView.h"
+#include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/ui/VYKStandardUIManager.h"
@@ -261,6 +262,8 @@ void VYKGoalsController::DealGoalGame(const GoalPtr& goal)
     if (goal)
         Goals().onGameStartedFromGoal.Trigger(*goal);
     Goals().DealGameForGoal(goal.get());
+    if (const auto events = VYKWeeklyEventsUIManager::instance(); events && events->IsSagaMapEnabled())
+        events->DismissSagaMap();
 }
 
 void VYKGoalsController::HandleSkipButtonClicked(int slot)

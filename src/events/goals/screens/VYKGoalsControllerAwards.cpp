@@ -8,8 +8,6 @@
 #include "events/goals/screens/VYKGoalView.h"
 #include "events/goals/screens/VYKGoalsController.h"
 #include "presentation/timers/KVNTimers.h"
-#include "progression/bar/VYKProgressionController.h"
-#include "progression/levels/VYKProgressionManager.h"
 #include "standard/ui/VYKStandardUIManager.h"
 #include "standard/victory/VYKLevelUpAnimationSequence.h"
 
@@ -51,20 +49,13 @@ void SetRowsEnabled(VYKGoalsElements& elements, const std::vector<int>& slots, b
         });
 }
 
-void CancelProgressionAnimations()
-{
-    if (VYKProgressionManager::IsProgressionEnabled())
-        Ui().GetProgressionBar().CancelAnimation(/*useOnCompleteCallback*/ false);
-}
-
 /// By what was granted longest ago. In a game without levels there is nothing to fill.
 void FillProgressionBar(const Ref<SceneObject>& origin, const std::function<void()>& onComplete)
 {
-    const std::vector<VYKProgressionDelta>& deltas = Goals().goalsProgressionDeltas;
-    if (deltas.empty() || !VYKProgressionManager::IsProgressionEnabled())
+    if (Goals().goalsProgressionDeltas.empty())
         return onComplete();
-    CancelProgressionAnimations();
-    Ui().GetProgressionBar().StartProgressionAnimation(origin, deltas.front().expAdded, onComplete);
+    Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
+    Ui().StartProgressionAnimation(origin, Goals().goalsProgressionDeltas.front().expAdded, onComplete);
 }
 }  // namespace
 
@@ -182,7 +173,7 @@ void VYKGoalsController::EnqueueExperience(int slot, const GoalPtr& goal, bool i
         [this, slot, goal, isAwardingOldGoals](bool wasSkipped)
         {
             if (wasSkipped)
-                CancelProgressionAnimations();
+                Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
             Goals().ForgetOldestDeltas(1);
             goal->SetCurrentGoalState(GoalState::AwardedAndSeen);
             const std::vector<GoalPtr> source = GetGoals(isAwardingOldGoals);
@@ -216,7 +207,7 @@ void VYKGoalsController::EnqueueBonus()
             {
                 ForEachLayout(
                     [](VYKGoalsElements& elements) { elements.CancelAnimateBonusAchieved(/*performCallback*/ false); });
-                CancelProgressionAnimations();
+                Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
                 if (*delay)
                     (*delay)->Stop();
             }

@@ -1,0 +1,122 @@
+#include "seasons/SeasonsGoalsManager.h"
+
+#include "core/flow/KVNSequenceQueue.h"
+#include "events/goals/VYKGoalTrigger.h"
+#include "events/goals/screens/VYKGoalCompletedSequence.h"
+#include "events/goals/screens/VYKGoalsController.h"
+#include "events/goals/screens/VYKGoalsTutorialController.h"
+#include "presentation/controls/KVNButton.h"
+#include "seasons/SeasonsGame.h"
+#include "seasons/SeasonsUIManager.h"
+#include "standard/toolbar/VYKToolbarController.h"
+
+REGISTER_COMPONENT(SeasonsGoalsManager);
+
+namespace
+{
+SeasonsGame& Game()
+{
+    return *SeasonsGame::instance();
+}
+
+VYKStandardUIManager& Ui()
+{
+    return *VYKStandardUIManager::vykInstance();
+}
+}  // namespace
+
+void SeasonsGoalsManager::DeclareFields(FieldList& fields)
+{
+    VYKGoalsManager::DeclareFields(fields);
+    fields.Need("goalsScreen", &SeasonsGoalsManager::goalsScreen);
+    fields.Need("tutorialScreen", &SeasonsGoalsManager::tutorialScreen);
+}
+
+void SeasonsGoalsManager::DoFirstUpdate()
+{
+    Game().onGameDealt.Subscribe(this, &SeasonsGoalsManager::OnGameDealt);
+    Game().onMovesChanged.Subscribe(this, &SeasonsGoalsManager::OnMovesChanged);
+    Game().onGameEnded.Subscribe(this, &SeasonsGoalsManager::OnGameEnded);
+    // The toast of new goals flies to the button behind which they are.
+    uiCheckmarkCallback = []() -> Ref<UIRect>
+    {
+        const auto& button =
+            Ui().GetToolbar()->currentlyDisplayedElement()->GetToolbarButton(SeasonsUIManager::GOALS_SLOT);
+        return button ? &button->rect() : nullptr;
+    };
+    onToastTapped.AddListener([this] { ShowGoals(); });
+    VYKGoalsManager::DoFirstUpdate();
+}
+
+// ---- What happens in the game
+
+void SeasonsGoalsManager::OnGameDealt()
+{
+    const VYKGoalTriggerGameDealt dealt;
+    EvaluateGoals(&dealt);
+}
+
+void SeasonsGoalsManager::OnGameEnded(bool isWon, KVNSequenceQueue& endGameFlow)
+{
+    const VYKGoalTriggerGameWon won;
+    const VYKGoalTriggerGameLost lost;
+    EvaluateGoals(isWon ? static_cast<const VYKGoalTrigger*>(&won) : &lost);
+    ProcessCompletedGoals();
+    if (IsAnyCurrentGoalAwarded())
+        endGameFlow.Enqueue(std::make_shared<VYKGoalCompletedSequence>([this] { return ShowGoals(); }, nullptr));
+}
+
+// ---- What the game is asked
+
+bool SeasonsGoalsManager::IsGameInProgress()
+{
+    return Game().isGameInProgress();
+}
+
+int SeasonsGoalsManager::GetNumberOfGamesWon() const
+{
+    return Game().numGamesWon();
+}
+
+bool SeasonsGoalsManager::IsCurrentGameValidForDealDescription(const VYKDealDescription* description)
+{
+    return !description || Game().currentDeal() == SeasonsGame::Deal::Goal;
+}
+
+void SeasonsGoalsManager::DealGameForDealDescription(const VYKDealDescription* description)
+{
+    Game().DealGame(description ? SeasonsGame::Deal::Goal : SeasonsGame::Deal::Plain);
+}
+
+void SeasonsGoalsManager::SetGoalsButtonBadged(bool isBadged)
+{
+    VYKToolbarController& toolbar = *Ui().GetToolbar();
+    toolbar.RemoveButtonBadge(SeasonsUIManager::GOALS_SLOT);
+    if (isBadged)
+        toolbar.AttachButtonBadge(SeasonsUIManager::GOALS_SLOT, *Ui().lazyLoadingDefinitions().badgePath.Load());
+}
+
+// ---- The screens
+
+Ref<VYKGoalsController> SeasonsGoalsManager::ShowGoals()
+{
+    if (VYKGoalsController* open = Ui().GetShowingUI<VYKGoalsController>())
+        return open;
+    VYKGoalsController& screen = Ui().InstantiateMultiLayoutUI<VYKGoalsController>(goalsScreen);
+    screen.onTutorialRequested.AddListener(
+        [this](std::function<void()> onClosed) { ShowTutorial(std::move(onClosed)); });
+    Ui().ShowView(screen);
+    return screen;
+}
+
+void SeasonsGoalsManager::ShowTutorial(std::function<void()> onClosed)
+{
+    auto& tutorial = Ui().InstantiateMultiLayoutUI<VYKGoalsTutorialController>(tutorialScreen);
+    tutorial.SetOnCloseButtonPressed(
+        [&tutorial, onClosed = std::move(onClosed)]
+        {
+            if (Ui().DismissView(tutorial) && onClosed)
+                onClosed();
+        });
+    Ui().ShowView(tutorial);
+}

@@ -1,0 +1,39 @@
+#include "Subject.h"
+#include "seasons/SeasonsAssets.h"
+
+namespace
+{
+const Subject goals("goals", "the toy's daily goals: toasts, the screen, awards, new goals, the tutorial",
+    [](Photographer& photographer)
+    {
+        const SeasonsAssets assets;
+        RobotPlayer& player = photographer.player;
+        const auto take = [&](float seconds, const char* what)
+        {
+            player.Wait(seconds);
+            photographer.Take(what);
+        };
+        const auto tap = [&](const char* name, float seconds)
+        {
+            player.Tap(name);
+            player.Wait(seconds);
+        };
+        player.Open("scenes/seasons.xml");
+        take(2.6f, "new-goals");
+        photographer.TakeStrip("folding", [&](int picture) { player.Wait(picture ? 0.14f : 2.1f); });
+
+        tap("toolbar/games", 1);
+        take(1.6f, "tutorial");
+        tap("goalsTutorial/next", 0.6f);
+        take(2, "tutorial-bonus");
+        tap("goalsTutorial/close", 1);
+        take(0.5f, "screen");
+        tap("goals/goal1/skip", 1);
+        photographer.Take("skip");
+        tap("messageBox/button1", 0.6f);
+        tap("goals/goal3/play", 1);
+        tap("place/move", 0.3f);
+        tap("place/win", 0.5f);
+        photographer.TakeStrip("awards", [&](int) { player.Wait(0.9f); });
+    });
+}  // namespace
