@@ -4,12 +4,13 @@
 #include "engine/Engine.h"
 #include "engine/interface/RawImage.h"
 #include "progression/avatars/VYKAvatarSelectorController.h"
+#include "progression/bar/VYKProgressionController.h"
 #include "progression/levels/VYKProgressionManager.h"
-#include "progression/steps/VYKLevelUpController.h"
 #include "standard/customization/VYKCustomizePickerController.h"
 #include "standard/customization/VYKCustomizePreviewController.h"
 #include "standard/log/VYKLogViewController.h"
 #include "standard/ui/VYKStandardUIManager.h"
+#include "standard/victory/VYKLevelUpAnimationSequence.h"
 #include "standard/victory/VYKWinningSequenceBase.h"
 
 REGISTER_COMPONENT(ProgressionPage);
@@ -44,25 +45,32 @@ void ProgressionPage::DeclareFields(FieldList& fields)
     fields.Need("backgroundItem", &Self::backgroundItem);
     fields.Need("avatarImage", &Self::avatarImage);
     fields.Need("backgroundImage", &Self::backgroundImage);
-    fields.AddOperation("ShowLevelUp", &Self::ShowLevelUp);
-    fields.AddOperation("ShowGenderPicker", &Self::ShowGenderPicker);
+    fields.AddOperation("WinAGame", &Self::WinAGame);
+    fields.AddOperation("ShowTitles", &Self::ShowTitles);
     fields.AddOperation("ShowAvatars", &Self::ShowAvatars);
     fields.AddOperation("ShowBackgrounds", &Self::ShowBackgrounds);
     fields.AddOperation("ShowLog", &Self::ShowLog);
     fields.AddOperation("CheerAWin", &Self::CheerAWin);
 }
 
-void ProgressionPage::ShowLevelUp()
+void ProgressionPage::WinAGame()
 {
-    constexpr unsigned LEVEL = 25;
-    const VYKProgressionManager& progression = *VYKProgressionManager::instance();
-    Screens().VYKStandardUIManager::ShowLevelUpDialog(
-        LEVEL, progression.GetRewardImageForPlayerLevel(LEVEL), progression.GetPlayerTitle(), {});
+    VYKProgressionManager& progression = *VYKProgressionManager::instance();
+    const VYKGameWonExpResult result = progression.AddExpForGameWon(/*perfectGame*/ true);
+    const VYKProgressionDelta grant = *progression.PeekProgressionDeltaQueue();
+    steps.Enqueue(Screens().CreateExperienceAnimationSequence(grant, VYKExperienceAnimation::ClipType::BonusLong,
+        /*shouldHideProgressionUIAtEnd*/ !grant.WillLevel(), result));
+    if (grant.WillLevel())
+        steps.Enqueue(std::make_shared<VYKLevelUpAnimationSequence>(grant.endingLevel));
+    steps.BeginSequences({});
 }
 
-void ProgressionPage::ShowGenderPicker()
+void ProgressionPage::ShowTitles()
 {
-    Screens().ShowGenderPickerDialog();
+    if (Screens().GetProgressionBar().CanTitleBeChanged())
+        Screens().HideProgressionUI();
+    else
+        Screens().ShowProgressionUI(/*isInteractable*/ true);
 }
 
 void ProgressionPage::ShowAvatars()
@@ -159,13 +167,12 @@ void GalleryBackgroundPreview::CleanupResources()
 
 void ProgressionPage::CheerAWin()
 {
-    VYKWinningAnimationSelector selector(winningAnimations, /*isSequential*/ false);
-    cheering = selector.CreateRandomAnimation();
-    cheering->StartSequence({});
+    VYKWinningAnimationSelector selector(winningAnimations->winningAnimationBaseSos, /*isSequential*/ false);
+    steps.Enqueue(selector.CreateRandomAnimation());
+    steps.BeginSequences({});
 }
 
 void ProgressionPage::DoFrame(float deltaTime)
 {
-    if (cheering)
-        cheering->DoUpdate({.deltaGameTime = deltaTime});
+    steps.DoUpdate({deltaTime, deltaTime});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/flow/KVNSequenceQueue.h"
 #include "progression/avatars/VYKAvatarDefinition.h"
 #include "standard/customization/VYKCustomizationCategory.h"
 #include "standard/customization/VYKCustomizePreviewElements.h"
@@ -15,8 +16,9 @@ class ProgressionPage : public Component
 public:
     static void DeclareFields(FieldList& fields);
 
-    void ShowLevelUp();
-    void ShowGenderPicker();
+    /// With every bonus that there is, a new level, and the question that the player's first title asks.
+    void WinAGame();
+    void ShowTitles();
     void ShowAvatars();
     void ShowBackgrounds();
     void ShowLog();
@@ -31,14 +33,14 @@ private:
 
     std::vector<VYKAvatarDefinition> avatars;
     std::vector<std::shared_ptr<VYKResourcesBackgroundOption>> backgrounds, cats;
-    std::vector<std::shared_ptr<VYKWinningAnimationBaseSO>> winningAnimations;
+    std::shared_ptr<VYKWinningAnimationsListSO> winningAnimations;
     TemplatePath backgroundPicker, backgroundPreview, backgroundItem;
     Ref<Image> avatarImage;
     Ref<RawImage> backgroundImage;
 
     std::size_t avatarIndex = 0;
     VYKCustomizationCategory::Option background;
-    std::shared_ptr<VYKWinningSequenceBase> cheering;
+    KVNSequenceQueue steps;
 };
 
 /// Shows a background in its full size.

@@ -41,7 +41,7 @@ public:
     /// The how-to-play popup from its first page on. Calls back once, however the player closes it.
     virtual void ShowHowToPlay(std::function<void()> onClosed) = 0;
     /// Cats or blocks? Calls back once, when the player has chosen; the game then dismisses the popup.
-    virtual void ShowStyleChoice(std::function<void()> onChosen) = 0;
+    virtual void ShowFTUESkinSelectionPopup(std::function<void()> onChosen) = 0;
     /// What is new since the version that the player had, if that is still to be told.
     virtual bool AttemptToShowNewFeaturesPrompt(std::function<void()> onClosed) = 0;
 

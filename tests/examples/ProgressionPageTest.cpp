@@ -31,20 +31,35 @@ struct NewPlayer : GalleryAssets, Player
         Tap(carousel.ToScreen({carousel.rect().xMin() + carousel.rect().width * share, 0}));
         Wait(0.5f);
     }
+    std::string TextOf(const char* label) { return Find(label)->Need<Label>().text(); }
     std::string ChosenAvatar() { return Find("card/avatar")->Need<Image>().sprite()->name; }
 };
 }  // namespace
 
 TEST_F(NewPlayer, PicksTheFormOfHerTitles)
 {
-    Visit("gender");
+    Visit("win");
+    EXPECT_TRUE(Sees("xpBanner/bonus"));
+    EXPECT_TRUE(Hears("bonusXPMessageSound"));
+    Wait(6);
+    Tap("levelUp/primary");
+    Wait(1);
     PressBack();
     Wait(1);
     EXPECT_TRUE(CanTouch("genderPicker/female/button")) << "there is no way around the question";
     Tap("genderPicker/female/card");
     Wait(1);
     EXPECT_FALSE(Sees("genderPicker"));
-    EXPECT_EQ(VYKProgressionManager::instance()->titleGender(), KVNGender::Female);
+    EXPECT_FALSE(Sees("xpBar"));
+
+    Visit("titles");
+    EXPECT_EQ(TextOf("xpBar/title"), "Ballroom star");
+    Tap("xpBar/open");
+    Wait(0.5f);
+    Tap("xpBar/tabs/right");
+    Wait(0.5f);
+    EXPECT_EQ(TextOf("xpBar/title"), "Noble whisker");
+    EXPECT_EQ(VYKProgressionManager::instance()->titleGender(), KVNGender::Male);
 }
 
 TEST_F(NewPlayer, FindsAnAvatarOnACarouselThatGoesRound)

@@ -174,7 +174,7 @@ void NimbrelEndGameFlow::ShowEndGameScreen(bool isPerfectGame)
 void NimbrelEndGameFlow::ShowFTUECatSelectionScreen()
 {
     stage = Stage::Asking;
-    NimbrelIGameScreens::Current().ShowStyleChoice(Answer(&NimbrelEndGameFlow::OnStyleChosen));
+    NimbrelIGameScreens::Current().ShowFTUESkinSelectionPopup(Answer(&NimbrelEndGameFlow::OnStyleChosen));
 }
 
 std::function<void()> NimbrelEndGameFlow::Answer(void (NimbrelEndGameFlow::*goOn)())

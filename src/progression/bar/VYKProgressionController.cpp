@@ -54,7 +54,7 @@ void VYKProgressionController::Init(const KVNLayout& currentLayout, const KVNLay
         {
             elements.Init(this);
             elements.barButton->SetClickAction([this] { SetTitlePopupVisible(!IsTitlePopupVisible()); });
-            elements.titlesDarkeningBG->SetClickAction([this] { CloseTitleList(); });
+            elements.titlesDarkeningBG->SetClickAction([this] { HideTitlesView(); });
             elements.titleList->titleSelected = [this](int titleId) { HandleTitleViewItemSelected(titleId); };
             elements.titleList->genderSelected = [this](KVNGender gender) { HandleTitleGenderSelected(gender); };
             elements.titleList->scrollPercentChanged = [this](float percent) { SetTitlesScrollPercent(percent); };
@@ -90,7 +90,7 @@ void VYKProgressionController::ShowProgressionUI(bool interactable, Callback onS
 void VYKProgressionController::HideProgressionUI(Callback onHidden)
 {
     isInteractable = false;
-    CloseTitleList();
+    HideTitlesView();
     Move(bar, false, showHideDuration, hideEasing, std::move(onHidden));
 }
 
@@ -219,12 +219,12 @@ void VYKProgressionController::ShowPresences()
 void VYKProgressionController::SetTitlePopupVisible(bool visible)
 {
     if (!visible)
-        CloseTitleList();
+        HideTitlesView();
     else if (!titles.isWanted && isInteractable)
-        OpenTitleList();
+        ShowTitlesView();
 }
 
-void VYKProgressionController::OpenTitleList()
+void VYKProgressionController::ShowTitlesView()
 {
     currentlyDisplayedElement()->titleList->Reload(titlePopupScroll);
     Move(titles, true, titlesShowHideDuration, TweenEasing::QuadOut);
@@ -232,7 +232,7 @@ void VYKProgressionController::OpenTitleList()
     onTitleListShown.Trigger();
 }
 
-bool VYKProgressionController::CloseTitleList()
+bool VYKProgressionController::HideTitlesView()
 {
     if (!titles.isWanted)
         return false;
@@ -250,7 +250,7 @@ void VYKProgressionController::HandleTitleViewItemSelected(int titleId)
     VYKProgressionManager& progression = *VYKProgressionManager::instance();
     if (titleId == progression.GetSelectedTitle().titleId)
     {
-        CloseTitleList();
+        HideTitlesView();
         return;
     }
     progression.SetSelectedTitleID(titleId);

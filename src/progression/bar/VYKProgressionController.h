@@ -25,6 +25,8 @@ public:
     void CancelAnimation(bool useOnCompleteCallback);
     /// Ends the filling, and reads level, XP and title anew.
     void ReloadView();
+    /// How much of the screen it takes.
+    float GetHeight() const { return currentlyDisplayedElement()->GetHeight(); }
     /// Over all screens.
     void BringToFront() { object().SetAsLastSibling(); }
     /// Whether a tap on it opens the list of titles.
@@ -36,7 +38,7 @@ public:
 
     KVNEvent<> onTitleListShown;
     /// False when it wasn't open.
-    bool CloseTitleList();
+    bool HideTitlesView();
 
     // What it tells: the standing before the grants that wait to be shown, and a stranger's before there is one.
     Phrase GetCurrentTitle() const override;
@@ -76,7 +78,7 @@ private:
     void Move(Presence& presence, bool isWanted, float seconds, TweenEasing easing, Callback onArrived = {});
     static void TellWaiting(Presence& presence);
     void ShowPresences();
-    void OpenTitleList();
+    void ShowTitlesView();
     void HandleTitleViewItemSelected(int titleId);
     void HandleTitleGenderSelected(KVNGender gender);
 

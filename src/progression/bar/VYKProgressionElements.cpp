@@ -37,6 +37,7 @@ void VYKProgressionElements::DeclareFields(FieldList& fields)
     fields.Need("showHideCanvasGroup", &Self::showHideCanvasGroup);
     fields.Need("presentationTarget", &Self::presentationTarget);
     fields.Add("showHideYOffset", &Self::showHideYOffset);
+    fields.Need("barContainer", &Self::barContainer);
     fields.Need("barButton", &Self::barButton);
     fields.Need("textCurrentTitle", &Self::textCurrentTitle);
     fields.Need("barLvlLabel", &Self::barLvlLabel);
@@ -48,6 +49,7 @@ void VYKProgressionElements::DeclareFields(FieldList& fields)
     fields.Need("xpCoinAnimation", &Self::xpCoinAnimation);
     fields.Need("stripes", &Self::stripes);
     fields.Add("progressBarFadeDurationSeconds", &Self::progressBarFadeDurationSeconds);
+    fields.Add("progressBarFadeAnimation", &Self::progressBarFadeAnimation);
     fields.Need("titlesCanvasGroup", &Self::titlesCanvasGroup);
     fields.Need("titleList", &Self::titleList);
     fields.Need("titlesDarkeningBG", &Self::titlesDarkeningBG);
@@ -68,6 +70,11 @@ void VYKProgressionElements::SetTitleListShown(float amount)
 SceneObject* VYKProgressionElements::GetPresentationTarget() const
 {
     return &presentationTarget->object();
+}
+
+float VYKProgressionElements::GetHeight() const
+{
+    return barContainer->size().y;
 }
 
 void VYKProgressionElements::ReloadViewData()
@@ -155,7 +162,8 @@ void VYKProgressionElements::AnimateEffects(float seconds, float share)
 
     const float fadeSeconds = std::max(progressBarFadeDurationSeconds, 0.001f);
     fill->stripeAlphaTime = std::clamp(fill->stripeAlphaTime + (share < 1 ? seconds : -seconds), 0.0f, fadeSeconds);
-    stripes->SetAlpha(fill->stripeAlphaTime / fadeSeconds);
+    const float fade = fill->stripeAlphaTime / fadeSeconds;
+    stripes->SetAlpha(progressBarFadeAnimation.IsEmpty() ? fade : progressBarFadeAnimation.Evaluate(fade));
 }
 
 void VYKProgressionElements::EndAnimations(bool cancelledEarly)

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "core/app/KVNTimeVals.h"
+#include "engine/motion/AnimationCurve.h"
 #include "presentation/layouts/KVNMultiLayoutElement.h"
 #include "progression/levels/VYKProgressionDelta.h"
 
@@ -31,6 +32,7 @@ public:
     /// Also tells of new titles while it is.
     void SetInteractable(bool isInteractable);
     SceneObject* GetPresentationTarget() const;
+    float GetHeight() const;
 
     /// Sparks fly from the origin, and the bar goes the way of the grant as they arrive.
     void StartProgressAnimation(Ref<SceneObject> origin, const VYKProgressionDelta& grant);
@@ -63,7 +65,7 @@ private:
     Ref<VYKIProgressionElementsDataSource> dataSource;
     KVNLayout _layoutType;
     Ref<CanvasGroup> showHideCanvasGroup, titlesCanvasGroup;
-    Ref<UIRect> presentationTarget;
+    Ref<UIRect> presentationTarget, barContainer;
     float showHideYOffset = 0;
     Ref<Label> textCurrentTitle, barLvlLabel, barXPLabel;
     Ref<SceneObject> titleBadge;
@@ -74,6 +76,8 @@ private:
     /// They lie on the gauge while it fills.
     Ref<CanvasGroup> stripes;
     float progressBarFadeDurationSeconds = 0.2f;
+    /// How they fade in, by the share of that time; evenly without keys.
+    AnimationCurve progressBarFadeAnimation;
 
     std::optional<Fill> fill;
 };

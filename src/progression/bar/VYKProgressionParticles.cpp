@@ -119,13 +119,7 @@ void VYKProgressionParticles::Land(Particle& particle, std::string_view loopingS
 
 bool VYKProgressionParticles::IsSoundLooping()
 {
-    return [](auto& hooks)
-    {
-        if constexpr (requires { hooks.shouldProgressionBarXpAddedLoop; })
-            return hooks.shouldProgressionBarXpAddedLoop;
-        else
-            return false;
-    }(VYKAudioHooks::instance());
+    return VYKAudioHooks::instance().shouldProgressionBarXpAddedLoop;
 }
 
 void VYKProgressionParticles::PlayLoopingSound(std::string_view loopingSound, std::string_view cappingSound)

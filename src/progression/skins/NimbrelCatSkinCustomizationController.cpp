@@ -38,11 +38,11 @@ void NimbrelCatSkinCustomizationElements::DeclareFields(FieldList& fields)
 void NimbrelCatSkinCustomizationController::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
 {
     KVNMultiLayoutPopup::Init(currentLayout, supportedLayouts);
-    ForEachLayout([this](Elements& elements) { SetUp(elements); });
+    ForEachLayout([this](Elements& elements) { InitializeWithCatCount(elements); });
     RefreshAllView();
 }
 
-void NimbrelCatSkinCustomizationController::SetUp(Elements& elements)
+void NimbrelCatSkinCustomizationController::InitializeWithCatCount(Elements& elements)
 {
     elements.catsButton->SetClickAction([this] { OnSkinTypePressed(SkinType::Cat); });
     elements.blocksButton->SetClickAction([this] { OnSkinTypePressed(SkinType::Block); });

@@ -35,7 +35,7 @@ private:
     using CatType = CatDefinition::CatType;
     using SkinType = NimbrelCatSkinDefinition::SkinType;
 
-    void SetUp(Elements& elements);
+    void InitializeWithCatCount(Elements& elements);
     void RefreshAllView();
     void LoadImageForCat(CatType type);
     void UpdateResetButton();

@@ -72,7 +72,7 @@ public:
 
     // What the game asks for
     void ShowHowToPlay(Callback onClosed) override;
-    void ShowStyleChoice(Callback onChosen) override;
+    void ShowFTUESkinSelectionPopup(Callback onChosen) override;
     bool AttemptToShowNewFeaturesPrompt(Callback onClosed) override;
     KVNAppRater* appRater() override;
     KVNSurveyPrompter* surveyPrompter() override;

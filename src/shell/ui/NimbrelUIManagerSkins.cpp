@@ -50,10 +50,14 @@ void OfferSkin(NimbrelLevelUpController& popup, const NimbrelCatSkinDefinition& 
 VYKLevelUpController& NimbrelUIManager::ShowLevelUpDialog(
     unsigned newLevel, KVNAssetPtr<Texture> rewardPicture, const Phrase& rewardText, Callback onDone)
 {
-    const NimbrelProgressionManager& progression = *NimbrelProgressionManager::gameInstance();
+    const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance();
+    if (!progression)  // levels without skins
+        return VYKStandardUIManager::ShowLevelUpDialog(
+            newLevel, std::move(rewardPicture), rewardText, std::move(onDone));
     auto& popup = InstantiateMultiLayoutUI<NimbrelLevelUpController>(lazyLoadingDefinitions().levelUpPath);
     popup.SetData(newLevel, std::move(rewardPicture), rewardText, {});
-    if (const auto* skin = NimbrelCatManager::instance()->catSkins().GetSkinForID(progression.recentlyUnlockedSkinID()))
+    if (const auto* skin =
+            NimbrelCatManager::instance()->catSkins().GetSkinForID(progression->recentlyUnlockedSkinID()))
         OfferSkin(popup, *skin, std::move(onDone));
     else
         popup.SetAnswers({LocKey::VYK_OK, std::move(onDone)});
@@ -78,7 +82,7 @@ NimbrelSkinSelectionController& NimbrelUIManager::ShowSkinPickerMenu()
     return picker;
 }
 
-void NimbrelUIManager::ShowStyleChoice(Callback onChosen)
+void NimbrelUIManager::ShowFTUESkinSelectionPopup(Callback onChosen)
 {
     auto& popup = InstantiateMultiLayoutUI<NimbrelFTUESkinSelectionController>(
         lazyLoadingDefinitions().FTUESkinSelectionPopupPath);

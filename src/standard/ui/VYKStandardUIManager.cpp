@@ -86,7 +86,7 @@ bool VYKStandardUIManager::OnAndroidBackButtonPressed()
 {
     if (loadingIndicator && loadingIndicator->IsLoading() && !IsViewDisplayed(*loadingIndicator))
         return loadingIndicator->HandleBackButtonPressed();
-    if (progressionBarController && progressionBarController->CloseTitleList())
+    if (progressionBarController && progressionBarController->HideTitlesView())
         return true;
     return KVNUIManager::OnAndroidBackButtonPressed();
 }

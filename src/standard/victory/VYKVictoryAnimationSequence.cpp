@@ -5,19 +5,27 @@
 
 void VYKVictoryAnimationSequence::StartSequence(std::function<void()> onComplete)
 {
+    onSequenceComplete = std::move(onComplete);
     ShowVictoryUI();
-    const auto leave = [victoryUI = banner.victoryUI, onComplete = std::move(onComplete)]
-    {
-        victoryUI->object().SetActive(false);
-        if (onComplete)
-            onComplete();
-    };
+    StartAnimation();
+}
+
+void VYKVictoryAnimationSequence::StartAnimation()
+{
+    const auto finish = WhileAlive(this, [this] { OnAnimationComplete(); });
     if (banner.useReducedAnimMode)
-        sequenceTweener = std::make_shared<KVNGenericTweener>(GetDuration(), leave);
+        sequenceTweener = std::make_shared<KVNGenericTweener>(GetDuration(), finish);
     else
         sequenceTweener = KVNVessaAnimationTweener::GetPooledTween(
-            banner.victoryUI->victoryAnimation(), banner.victoryUI->victoryAnimationClip(), {.onComplete = leave});
+            banner.victoryUI->victoryAnimation(), banner.victoryUI->victoryAnimationClip(), {.onComplete = finish});
     sequenceTweener->Start();
+}
+
+void VYKVictoryAnimationSequence::OnAnimationComplete()
+{
+    banner.victoryUI->object().SetActive(false);
+    if (const auto onComplete = std::exchange(onSequenceComplete, nullptr))
+        onComplete();
 }
 
 void VYKVictoryAnimationSequence::ShowVictoryUI()
@@ -38,6 +46,7 @@ void VYKVictoryAnimationSequence::CancelSequence(bool /*performCallback*/, bool 
 {
     if (const auto running = std::exchange(sequenceTweener, nullptr))
         running->Remove(/*tweenValueToEnd*/ true, /*callOnComplete*/ false);
+    onSequenceComplete = nullptr;
     banner.victoryUI->object().SetActive(false);
 }
 

@@ -10,7 +10,7 @@ class KVNTweenerBase;
 class VYKVictoryAnimation;
 
 /// The step that shows the victory banner for as long as its clip lasts. A touch skips it.
-class VYKVictoryAnimationSequence : public KVNISequence
+class VYKVictoryAnimationSequence : public KVNISequence, public Referable
 {
 public:
     struct FontSizes
@@ -37,9 +37,15 @@ public:
     void CancelSequence(bool performCallback, bool immediate) override;
     float GetDuration() const override;
 
-private:
-    void ShowVictoryUI();
+protected:
+    // What a game may do otherwise.
+    virtual void ShowVictoryUI();
+    /// Calls `OnAnimationComplete` at its end.
+    virtual void StartAnimation();
+    virtual void OnAnimationComplete();
 
+private:
     Banner banner;
+    std::function<void()> onSequenceComplete;
     std::shared_ptr<KVNTweenerBase> sequenceTweener;
 };

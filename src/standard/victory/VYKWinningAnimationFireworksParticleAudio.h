@@ -1,0 +1,17 @@
+#pragma once
+
+#include "content/audio/KVNParticleAudioBase.h"
+
+/// Lets the rockets of a firework be heard when they burst.
+class VYKWinningAnimationFireworksParticleAudio : public KVNParticleAudioBase
+{
+protected:
+    void AssignAudioHooks() override;
+};
+
+/// The same for large ones.
+class VYKWinningAnimationBigFireworksParticleAudio : public KVNParticleAudioBase
+{
+protected:
+    void AssignAudioHooks() override;
+};
