@@ -243,6 +243,7 @@ TEST_F(WeeklyRules, OutlastARestart)
 
 TEST_F(WeeklyRules, TellTheTimeThatIsLeft)
 {
+    Start();
     const std::tuple<KVNTicks, std::string, std::string> cases[] = {
         {24h, "1d 0h", "Time left: 1d 0h 0m 0s"},
         {1h, "1h 0m", "Time left: 0d 1h 0m 0s"},
@@ -254,7 +255,7 @@ TEST_F(WeeklyRules, TellTheTimeThatIsLeft)
     {
         Start();
         events->isWinning = true;  // the event stays
-        Wait(Date(2026, 3, 15) - left - Date::Now());
+        Wait(Date(2026, 3, 15) - left - 500ms - Date::Now());
         EXPECT_EQ(events->GetTimeLeftString(/*addLabel*/ false, /*eventButtonTimer*/ true), button);
         EXPECT_EQ(events->GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false), label);
     }

@@ -9,15 +9,16 @@ void WeeklyRules::WriteData() const
     for (int week = 0; week < 53; ++week)
         weeks += week == 9 ? "<item locationName='VYK_WEEKLY_EVENTS_HALLOWEEN_TITLE'/>"
                            : "<item locationName='VYK_WEEKLY_EVENTS_NEW_YEARS_TITLE'/>";
-    Write("data.xml", "<VYKWeeklyEventsData><eventDefinitions>" + weeks +
-                          "</eventDefinitions><objectiveGoalsLibrary>"
-                          "<VYKObjectiveGoal name='moves' goalID='3'><stats>"
-                          "<MovesStat useStatProgress='true' statValueToUse='Primary'>"
-                          "<backingLogicalOp logicOp='LessThanOrEqual'/></MovesStat></stats></VYKObjectiveGoal>"
-                          "</objectiveGoalsLibrary><allEventObjectives><item><tutorialDealObjectives>" +
-                          Deals(1000, 10) + "</tutorialDealObjectives><allDealObjectives>" + Deals(0, 1590) +
-                          "</allDealObjectives><easyDealObjectives>" + Deals(0, 1) + Deals(2000, 1) +
-                          "</easyDealObjectives></item></allEventObjectives></VYKWeeklyEventsData>");
+    Write("data.xml",
+        "<VYKWeeklyEventsData><eventDefinitions>" + weeks +
+            "</eventDefinitions><objectiveGoalsLibrary>"
+            "<VYKObjectiveGoal name='moves' goalID='3' displayFormatString='VYK_DEAL_OBJECTIVE_WIN_X_MOVES'><stats>"
+            "<MovesStat useStatProgress='true' statValueToUse='Primary'>"
+            "<backingLogicalOp logicOp='LessThanOrEqual'/></MovesStat></stats></VYKObjectiveGoal>"
+            "</objectiveGoalsLibrary><allEventObjectives><item><tutorialDealObjectives>" +
+            Deals(1000, 10) + "</tutorialDealObjectives><allDealObjectives>" + Deals(0, 1590) +
+            "</allDealObjectives><easyDealObjectives>" + Deals(0, 1) + Deals(2000, 1) +
+            "</easyDealObjectives></item></allEventObjectives></VYKWeeklyEventsData>");
     Write("game.xml",
         "<object name='game'><BoardlessWeeklyManager weeklyEventsData='data.xml' " + settings + "/></object>");
 }

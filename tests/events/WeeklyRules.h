@@ -21,7 +21,7 @@ struct MovesStat : VYKGoalStatInt
     bool Evaluate(const VYKGoalTrigger* trigger) override
     {
         SetPendingValue(moves);
-        return VYKGoalStatInt::Evaluate(trigger);
+        return VYKGoalTrigger::Is<VYKGoalTriggerGameWon>(trigger) && IsAchieved();
     }
     bool IsFailed() const override { return moves > progressMaxVal(); }
 };

@@ -82,6 +82,15 @@ def king():
     return stars((-84, -14, 13), (86, -26, 10), (80, 34, 7)) + at(0, 26, cat, 1.15) + at(-44, -74, hat, .68, -5), defs + hat_defs
 
 
+def cry():
+    cat, defs = head('rusty', 'closed', 'angry')
+    drop = 'M0,-16 C9,-3 11,3 11,8 A11,11 0 0 1 -11,8 C-11,3 -9,-3 0,-16 Z'
+    tears = ''.join(at(x, y, P(drop, ENV['second'], stroke='#2F566D', stroke_width='3') + E(-3, 7, 2.5, 3.5, WHITE), size)
+                    for x, y, size in ((-46, 26, 1), (46, 26, 1), (-66, 56, .7), (66, 54, .7)))
+    puddle = E(0, 76, 92, 8, ENV['second'], opacity=.45)
+    return puddle + at(0, -4, cat, 1.25) + tears, defs
+
+
 def puzzle():
     patches, patches_defs = draw_cat(NUMBER['patches'])
     peach, peach_defs = draw_cat(NUMBER['peach'], 'happy')
@@ -121,7 +130,17 @@ def app_icon():
     return tile + at(0, -10, cat, 1.15) + bed + at(0, 40, paws('pip', 31)), defs
 
 
-MESSAGES = dict(img_messagebox_wifi=offline, img_messagebox_warning=warning, img_messagebox_thumbs_up=thumbs_up,
+def blocked_level():
+    """For the prompt of a level that opens tomorrow, 240 x 240 units."""
+    cat, defs = head('sky')
+    disc = E(0, 0, 112, 112, mix(ENV['second'], WHITE, .55), stroke='#2F566D', stroke_width='6')
+    disc += E(0, 0, 98, 98, 'none', stroke=WHITE, stroke_width='4', stroke_dasharray='12 9')
+    shackle = S('M-24,10 L-24,-14 A24,24 0 0 1 24,-14 L24,10', '#8A4B1F', 17) + S('M-24,10 L-24,-14 A24,24 0 0 1 24,-14 L24,10', '#E9CFA0', 9)
+    lock = shackle + shape(rounded(-42, 4, 42, 66, 15), '#D9A05B', GOLD_LINE, 5) + paw_print(0, 36, 17, 0, '#8A4B1F')
+    return disc + at(0, -30, cat, 1.15) + at(0, 34, lock, .95) + at(-44, 62, paw(CATS[NUMBER['sky']], 'mitt'), 1.15, 20) + at(44, 62, paw(CATS[NUMBER['sky']], 'mitt'), 1.15, -20), defs
+
+
+MESSAGES = dict(img_messagebox_wifi=offline, img_messagebox_warning=warning, img_messagebox_thumbs_up=thumbs_up, img_messagebox_cry=cry,
                 img_messagebox_new_features=gift, img_messagebox_happy_king=king, img_cats_popup_hardMode=puzzle,
                 img_cats_popup_settings=gear, img_messagebox_icon_survey=survey, img_messagebox_skip=skip, img_cats_app_icon=app_icon)
 
@@ -181,6 +200,7 @@ def write_menus():
         picture, defs = draw()
         glow = '' if draw is app_icon else E(0, 2, 112, 80, mix(ENV['paper'], ENV['seam'], .33))
         save('MessageBox_Images/%s.svg' % name, svg(240, 170, glow + picture, defs, -120, -85))
+    save('Images/blocked_level.svg', svg(240, 240, *blocked_level(), -120, -120))
     for name, colour in (('danger', '#D4506A'), ('quiet', '#F3DDB6'), ('gold', GOLD)):
         save('ui/pill_%s.svg' % name, svg(300, 100, *pill(colour, 'p')))
     save('ui/icon_arrow.svg', svg(100, 100, S('M-12,-28 L16,0 L-12,28', WHITE, 17), '', -50, -50))

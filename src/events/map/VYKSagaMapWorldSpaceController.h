@@ -92,7 +92,7 @@ public:
     void OnBlockerTimerReachedZero() { UnblockLevel({}); }
     void UpdateBlockedLevel(bool shouldAnimate);
 
-    void DoDestroy() override { CancelUnlockStep(); }
+    void DoDestroy() override { EndUnlockStep(/*isCancelled*/ true); }
 
 private:
     /// The way from the last level to the current one, while it is shown. Nobody feels a finger meanwhile.

@@ -100,7 +100,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsComingSoonPopup()
     const VYKWeeklyEventDefinition* event = Events().GetEventDefinitionByDate(start);
     if (!event || !event->eventResources)
         return KVNLogger::LogError("eventResources is not loaded for this week");
-    PlaySound("windowIn");
+    PlaySound("windowInSound");
     ShowPrompt(WEEKLY_EVENT_COMING_SOON_PROMPT,
         {.titleText = LocKey::VYK_DEAL_OBJECTIVE_COMING_SOON_POPUP_HEADER,
             .mainText = Localized(LocKey::VYK_DEAL_OBJECTIVE_COMING_SOON_POPUP_BODY, LocationOf(event),
@@ -113,7 +113,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsComingSoonPopup()
 void VYKWeeklyEventsUIManager::ShowEndEventPopup()
 {
     const VYKWeeklyEventDefinition* event = Events().GetPreviousEventDefinition();
-    PlaySound("windowIn");
+    PlaySound("windowInSound");
     ShowPrompt(WEEKLY_EVENT_ENDED_PROMPT,
         {.titleText = Localized(LocKey::VYK_WEEKLY_EVENTS_ENDED_POPUP_HEADER, LocationOf(event)),
             .mainText = Localized(LocKey::VYK_WEEKLY_EVENTS_ENDED_POPUP_BODY, LocationOf(event)),
@@ -162,7 +162,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventSagaMapBlockerPopup(int level)
 void VYKWeeklyEventsUIManager::ShowWeeklyEventSoftFailPopup()
 {
     VYKMessageBoxController* box = CreateWeeklyEventSoftFailPopup(WEEKLY_EVENT_TRY_AGAIN_NO_MOVES);
-    PlaySound("windowIn");
+    PlaySound("windowInSound");
     if (box)
         UI().ShowView(*box);
 }
@@ -337,6 +337,24 @@ void VYKWeeklyEventsUIManager::CreateWeeklyEventsPlayfieldButton()
     playfieldButton->object().SetSiblingIndex(PLAYFIELD_BUTTON_INDEX);
     UI().persistentViews.emplace_back(*playfieldButton);
     UI().playfieldButton = *playfieldButton;
+}
+
+void VYKWeeklyEventsUIManager::SetupWeeklyEventsBadge(VYKPlayMenuController& playMenu, LocKey entryText) const
+{
+    const bool isOffered = VYKWeeklyEventsManager::IsFeatureAvailable() && !Events().eventCompleted();
+    const VYKWeeklyEventDefinition* event = isOffered ? Events().GetCurrentOrComingSoonEventDefinition() : nullptr;
+    for (const auto* entry :
+        playMenu.object().GetComponentsInChildren<VYKPlayMenuElementsButton>(/*includeInactive*/ true))
+    {
+        if (entry->object().name != GetKeyName(entryText))
+            continue;
+        for (auto* badge : entry->object().GetComponentsInChildren<VYKEventBadgeWidget>(/*includeInactive*/ true))
+        {
+            badge->object().SetActive(isOffered);
+            if (event && event->eventResources)
+                badge->SetEvent(event->eventResources->badgeTexture(), VYKWeeklyEventBadgeStatus::NONE, "");
+        }
+    }
 }
 
 void VYKWeeklyEventsUIManager::DisableInput()

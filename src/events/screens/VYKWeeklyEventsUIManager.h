@@ -1,5 +1,6 @@
 #pragma once
 
+#include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNSingletonBehaviour.h"
 #include "engine/data/Template.h"
 #include "events/map/VYKISagaMapScreens.h"
@@ -53,8 +54,9 @@ public:
     // Around the board
     void CreateWeeklyEventsPlayfieldButton();
     const Ref<VYKWeeklyEventsPlayfieldButtonController>& weeklyEventsPlayfieldButton() const { return playfieldButton; }
-    /// The badge beside that entry of the play menu, for as long as the event has something to offer.
-    void SetupWeeklyEventsBadgeForId(VYKPlayMenuController& playMenu, int buttonId);
+    /// Shows the event's badge on an entry of the play menu, for as long as it has something to offer. The entry is
+    /// known by its text and must have room for a badge.
+    void SetupWeeklyEventsBadge(VYKPlayMenuController& playMenu, LocKey entryText) const;
 
     /// Nobody feels a finger until `EnableInput`, or until the map has gone.
     void DisableInput();

@@ -206,7 +206,7 @@ void VYKWeeklyEventsManager::UpdateApproxSecondsToRefreshTime()
 
 int VYKWeeklyEventsManager::GetWholeSecondsToRefreshTime() const
 {
-    return static_cast<int>(std::clamp(_approxSecondsToRefreshTime, -MAX_SECONDS_SHOWN, MAX_SECONDS_SHOWN));
+    return static_cast<int>(std::floor(std::clamp(_approxSecondsToRefreshTime, -MAX_SECONDS_SHOWN, MAX_SECONDS_SHOWN)));
 }
 
 std::string VYKWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventButtonTimer) const

@@ -151,8 +151,11 @@ void VYKWeeklyEventsManager::ShowNewEventOnMap()
 void VYKWeeklyEventsManager::UpdateMap(KVNTimeVals timeVals)
 {
     if (Screens() && Screens()->sagaMapController())
-        Screens()->sagaMapController()->UpdateTimeLeftLabel(
-            GetWholeSecondsToRefreshTime(), GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false));
+    {
+        const auto timeLeft = [events = Ref(this)]
+        { return events ? events->GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false) : ""; };
+        Screens()->sagaMapController()->UpdateTimeLeftLabel(GetWholeSecondsToRefreshTime(), Phrase(timeLeft));
+    }
     if (_sagaMapController)
         _sagaMapController->DoUpdate(timeVals);
 }

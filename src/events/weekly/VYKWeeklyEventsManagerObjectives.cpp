@@ -2,7 +2,7 @@
 #include <set>
 
 #include "ads/KVNAdManager.h"
-#include "engine/basics/Random.h"
+#include "core/collections/KVNLists.h"
 #include "engine/data/Json.h"
 #include "events/header/VYKObjectiveHeader.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
@@ -90,19 +90,19 @@ std::shared_ptr<VYKDealObjective> VYKWeeklyEventsManager::GetEasyDealObjective()
     const auto* easy = GetActiveObjectives().easyDealObjectives;
     if (!easy)
         return nullptr;
-    const auto choose = [&]
-    {
-        const auto index = static_cast<std::size_t>(Random::Int(0, static_cast<int>(easy->size())));
-        bool replacementFound = false;
-        return ReplaceDealObjectiveIfNeeded((*easy)[index], replacementFound);
-    };
-
+    std::vector<const VYKDealObjective*> inRandomOrder;
+    for (const VYKDealObjective& objective : *easy)
+        inRandomOrder.push_back(&objective);
+    SortShuffle(inRandomOrder);
     const std::set<int> dealsOfEvent = GetDealNumbersOfCurrentEvent();
-    for (std::size_t attempt = 0; attempt < easy->size(); ++attempt)
-        if (auto objective = choose(); !dealsOfEvent.contains(objective->dealNumber))
+    std::shared_ptr<VYKDealObjective> objective;
+    bool replacementFound = false;
+    for (const VYKDealObjective* candidate : inRandomOrder)
+        if (objective = ReplaceDealObjectiveIfNeeded(*candidate, replacementFound);
+            !dealsOfEvent.contains(objective->dealNumber))
             return objective;
     KVNLogger::LogError("No unique easy deals found! Make sure the objective lists contain unique deals.");
-    return choose();
+    return objective;
 }
 
 std::set<int> VYKWeeklyEventsManager::GetDealNumbersOfCurrentEvent() const
