@@ -50,3 +50,14 @@ void SeasonsAppManager::DoFirstUpdate()
     VYKStandardAppManager::DoFirstUpdate();
     KVNAdManager::instance()->InitializeAds(/*doLoadAds*/ true, std::make_unique<SeasonsAds>());
 }
+
+void SeasonsAppManager::OnFirstUpdateFinished()
+{
+    VYKStandardAppManager::OnFirstUpdateFinished();
+    ShowStartupPrompts();
+}
+
+bool SeasonsAppManager::ShowStartupPrompts()
+{
+    return VYKStandardAppManager::ShowStartupPrompts() || AttemptToShowWeeklyEventStartupPrompts();
+}

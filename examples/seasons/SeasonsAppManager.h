@@ -8,8 +8,10 @@ class SeasonsAppManager : public VYKStandardAppManager
 public:
     std::string GetAppTitle() const override;
     std::string GetAppStoreID() const override;
+    bool ShowStartupPrompts() override;
 
 protected:
     std::vector<KVNIManager*> FurtherManagers() const override;
     void DoFirstUpdate() override;
+    void OnFirstUpdateFinished() override;
 };

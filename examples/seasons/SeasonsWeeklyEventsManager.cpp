@@ -4,6 +4,7 @@
 #include "events/header/VYKObjectiveHeader.h"
 #include "events/header/VYKWeeklyEventDealObjectiveAchievedSequence.h"
 #include "seasons/SeasonsGame.h"
+#include "seasons/SeasonsObjectiveStats.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
@@ -86,8 +87,8 @@ void SeasonsWeeklyEventsManager::LoseGame()
 
 void SeasonsWeeklyEventsManager::AttemptToEvaluateTimerObjective(VYKGoalStatBase& goalStat)
 {
-    goalStat.Evaluate(nullptr);
-    VYKObjectiveHeader::instance()->UpdateObjectiveProgressDisplay(*currentDealObjective()->backingGoal());
+    if (dynamic_cast<const SeasonsMinutesStat*>(&goalStat))
+        EvaluateDealObjective(nullptr);
 }
 
 // What they are told

@@ -1,0 +1,204 @@
+#include <gmock/gmock.h>
+
+#include "SeasonsPlayer.h"
+#include "core/app/KVNAppManager.h"
+#include "core/values/KVNHash.h"
+#include "device/Phone.h"
+#include "engine/controls/Selectable.h"
+#include "engine/files/Settings.h"
+#include "events/screens/VYKWeeklyEventsNewEventPromptController.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
+
+namespace
+{
+/// Plays the toy's weekly events, and may turn or switch off the phone at any step.
+struct EventPlayer : SeasonsPlayer
+{
+    static VYKWeeklyEventsManager& Events() { return *VYKWeeklyEventsManager::instance(); }
+
+    void Start()
+    {
+        SeasonsPlayer::Start();
+        robot->Wait(1);  // until the managers have loaded
+    }
+
+    /// Whether a button would do something: not while it is greyed out.
+    bool IsReady(const std::string& name) const
+    {
+        if (!robot->CanTouch(name))
+            return false;
+        const auto* button = robot->Find(name)->GetComponent<Selectable>();
+        return !button || button->isInteractable();
+    }
+    /// People wait until a screen has come to rest.
+    void Choose(const std::string& name)
+    {
+        WaitUntil([&] { return IsReady(name); }, name);
+        robot->Wait(0.5f);
+        robot->Tap(name);
+    }
+    /// A new player waits two days for the first event.
+    void StartWithAnEvent()
+    {
+        Start();
+        for (int day = 0; day < 3; ++day)
+            Choose("game/nextDay");
+        robot->Wait(0.5f);
+    }
+    void OpenMap()
+    {
+        Choose("toolbar/looks");
+        WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the map");
+    }
+    /// From the map to the board, which is won at once; then the map shows the next level.
+    void WinLevel()
+    {
+        const int level = Events().highestUnlockedLevel();
+        Choose(robot->CanTouch("eventPrompt/play") ? "eventPrompt/play" : "eventMap/play");
+        robot->Wait(0.6f);
+        if (robot->Sees("fullScreenAd"))
+            WatchVideo();
+        WaitUntil([&] { return !robot->Sees("eventMap"); }, "the board");
+        Choose("game/win");
+        EXPECT_EQ(Events().highestUnlockedLevel(), level + 1);
+    }
+    void WatchVideo()
+    {
+        robot->Wait(5.5f);
+        robot->Tap("fullScreenAd/close");
+        ++numVideos;
+    }
+
+    int numVideos = 0;
+};
+}  // namespace
+
+TEST_F(EventPlayer, WaitsTwoDaysForTheFirstEvent)
+{
+    Start();
+    Choose("toolbar/looks");
+    WaitUntil([&] { return robot->CanTouch("eventPrompt/close"); }, "the prompt");
+    EXPECT_FALSE(robot->Sees("eventPrompt/play"));
+    Choose("eventPrompt/close");
+    Choose("game/nextDay");
+    Choose("game/nextDay");
+    Start();  // the event is announced now
+    Choose("eventPrompt/play");
+    WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the map");
+}
+
+TEST_F(EventPlayer, PlaysAWholeEvent)
+{
+    StartWithAnEvent();
+    Phone::instance().ads.Choose("usual");
+    OpenMap();
+    const int numLevels = Events().dealsInCurrentEvent();
+    for (int level = 1; level <= numLevels; ++level)
+    {
+        SCOPED_TRACE(level);
+        WinLevel();
+        if (level % 2 == 0)
+            robot->Turn(level % 4 == 0 ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft);
+        WaitUntil(
+            [&]
+            {
+                return IsReady("eventMap/play") || IsReady("eventPrompt/play") || IsReady("badges/close");
+            },
+            "the next level");
+    }
+    EXPECT_TRUE(Events().eventCompleted());
+    EXPECT_GT(numVideos, 0);
+
+    Choose("badges/close");
+    EXPECT_EQ(Events().GetCurrentBadgeStatus(), VYKWeeklyEventBadgeStatus::ThirdBadge);
+    Choose("eventMap/play");  // leads home now
+    WaitUntil([&] { return robot->CanTouch("game/nextWeek"); }, "the panel");
+    EXPECT_FALSE(robot->Sees("eventButton/event"));
+    robot->Tap("game/nextWeek");
+    robot->Wait(1);
+    EXPECT_TRUE(robot->CanTouch("eventButton/event"));
+}
+
+TEST_F(EventPlayer, GoesOnAfterARestartAtEachStep)
+{
+    StartWithAnEvent();
+    OpenMap();
+    Choose("eventMap/play");
+    Start();  // the deal is still there
+    Choose("game/win");
+    Start();  // while the win is cheered
+    EXPECT_EQ(Events().highestUnlockedLevel(), 2);
+    OpenMap();
+    Choose("eventMap/play");
+    Choose("game/win");
+    WaitUntil([&] { return robot->Sees("eventMap"); }, "the map");
+    Start();  // while the map shows the way to the next level
+    EXPECT_EQ(Events().highestUnlockedLevel(), 3);
+    Choose("game/nextDay");
+}
+
+TEST_F(EventPlayer, TriesAgainAfterALostDeal)
+{
+    StartWithAnEvent();
+    OpenMap();
+    Choose("eventMap/play");
+    for (int move = 0; move < 20 && !robot->CanTouch("messageBox/button1"); ++move)
+    {
+        Choose("game/move");
+        robot->Wait(1);
+    }
+    Choose("messageBox/button1");  // takes back the move too many
+    const int deal = Events().GetCurrentDealNumber();
+    for (const bool isSame : {true, false})
+    {
+        Choose("game/lose");
+        Choose("messageBox/button1");
+        Choose("game/move");
+        EXPECT_EQ(Events().GetCurrentDealNumber() == deal, isSame);
+    }
+    Choose("game/win");
+    WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the next level");
+}
+
+TEST_F(EventPlayer, SeesTheWeekTurn)
+{
+    StartWithAnEvent();
+    OpenMap();
+    WinLevel();
+    WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the next level");
+    const KVNDateTime start = Events().currentEventStartDate();
+    robot->engine.clock().ShiftCalendar(std::chrono::days(7));
+    Choose("eventPrompt/close");  // that event has ended
+    WaitUntil([&] { return robot->CanTouch("game/nextWeek"); }, "the panel");
+    EXPECT_EQ(Events().currentEventStartDate(), start + std::chrono::days(7));
+    EXPECT_EQ(Events().dealsCompleted(), 0);
+}
+
+TEST_F(EventPlayer, GetsBadgesBackByALink)
+{
+    StartWithAnEvent();
+    const std::string hash = CalcMD5("3" + Settings::Text("badgeRestoreSalt"));
+    KVNAppManager::instance()->OnLaunchedWithUrl.Trigger("seasons://launch?brst=3&brsth=" + hash);
+    EXPECT_EQ(Events().archives().GetNumBadgesEarned(), 3);
+    Choose("toolbar/hint");
+    WaitUntil([&] { return robot->CanTouch("badges/close"); }, "the badges");
+    EXPECT_TRUE(robot->Sees("star")) << "the player hasn't seen them yet";
+    Choose("badges/close");
+    Choose("toolbar/hint");
+    robot->Wait(1);
+    EXPECT_FALSE(robot->Sees("star"));
+}
+
+TEST_F(EventPlayer, MayBeInvitedByAGameOfItsOwn)
+{
+    StartWithAnEvent();
+    auto& prompt = KVNUIManager::instance()->InstantiateMultiLayoutUI<VYKWeeklyEventsNewEventPromptController>(
+        TemplatePath{"screens/events/new_event/screen.xml"});
+    bool isAccepted = false;
+    prompt.SetOnPlayButtonPressed([&] { isAccepted = true; });
+    KVNUIManager::instance()->ShowView(prompt);
+    Choose("newEventPrompt/play");
+    EXPECT_TRUE(isAccepted);
+    Choose("newEventPrompt/close");
+    WaitUntil([&] { return robot->CanTouch("game/nextDay"); }, "the panel");
+}
