@@ -30,4 +30,11 @@ TEST(DeviceLibraries, AnswerEverybodyOnceAndLatecomersAtOnce)
     info.GetAdvertisingIdAsync([&](const std::string&) { log += "late "; });
     EXPECT_EQ(log, "0000 second late ");
     EXPECT_TRUE(info.deviceLatEnabled());
+
+    log.clear();
+    info.RefreshAdvertisingIDAsync([&] { log += "dropped "; });
+    info.RefreshAdvertisingIDAsync([&] { log += "refreshed "; });
+    EXPECT_FALSE(info.advertisingIdReceived());
+    engine.RunFrame();
+    EXPECT_EQ(log, "refreshed ");
 }

@@ -24,7 +24,12 @@ void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::stri
     waiting.push_back(std::move(callback));
     if (!std::exchange(advertisingIdRequested, true))
         KVNUtils::RequestDeviceAdvertisingId(
-            [this](const std::string& id) { HandleAdvertisingIdInitiallyFetched(id, /*trackingEnabled*/ true); });
+            [this, request = ++lastRequest](const std::string& id)
+            {
+                // After a refresh the former answer may still come, with an id that no longer holds.
+                if (request == lastRequest)
+                    HandleAdvertisingIdInitiallyFetched(id, /*trackingEnabled*/ true);
+            });
 }
 
 void KVNUserDeviceInfo::RefreshAdvertisingIDAsync(std::function<void()> onRefreshed)

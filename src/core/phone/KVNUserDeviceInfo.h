@@ -40,6 +40,7 @@ public:
 
 private:
     bool advertisingIdRequested = false;
+    int lastRequest = 0;
     bool _advertisingIdReceived = false;
     bool isTrackingEnabled = false;
     std::string _deviceAdvertisingId;

@@ -45,8 +45,9 @@ std::string CalcMD5(std::string_view text)
     for (const char byte : text)
     {
         const bool isAscii = (byte & 0x80) == 0, startsCharacter = (byte & 0xC0) == 0xC0;
+        const bool isPairInUtf16 = (byte & 0xF8) == 0xF0;
         if (isAscii || startsCharacter)
-            ascii += isAscii ? byte : '?';
+            ascii += isAscii ? std::string(1, byte) : isPairInUtf16 ? "??" : "?";
     }
     try
     {

@@ -14,7 +14,8 @@ std::string ToBase64(std::string_view bytes)
 std::optional<std::string> FromBase64(std::string_view text)
 {
     const std::size_t end = text.find_last_not_of('=') + 1, padding = text.size() - end;
-    if (text.size() % 4 != 0 || padding > 2)
+    // The library would take a "=" in the middle for a letter.
+    if (text.size() % 4 != 0 || padding > 2 || text.substr(0, end).find('=') != text.npos)
         return std::nullopt;
 
     std::string bytes(text.size() / 4 * 3, '\0');

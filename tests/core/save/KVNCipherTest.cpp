@@ -14,5 +14,6 @@ TEST(KVNCipher, TellsWhyATextCantBeRead)
     ConsoleWatch::ExpectError("Unable to decrypt string: ");
     EXPECT_EQ(DESDecryptFromBase64(enciphered, "another!"), "");
     ConsoleWatch::ExpectError("There was an error decoding the Base64 ciphertext.");
-    EXPECT_EQ(DESDecryptFromBase64("no Base64", "8 bytes!"), std::nullopt);
+    for (const char* broken : {"no Base64", "AA=A", "AAA", "===="})
+        EXPECT_EQ(DESDecryptFromBase64(broken, "8 bytes!"), std::nullopt) << broken;
 }
