@@ -4,6 +4,7 @@
 #include "core/save/KVNDictionaryStorage.h"
 #include "device/RobotPlayer.h"
 #include "leagues/rules/VYKLeaguesManager.h"
+#include "leagues/screens/VYKLeaguesFramletDefinitions.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
 #include "seasons/SeasonsAssets.h"
 
@@ -24,16 +25,25 @@ struct LeaguePlayer : testing::Test
         player->Open("scenes/seasons.xml");
         player->Wait(2);
     }
+    /// With something wrong in the toy's data.
+    void StartWith(const std::function<void(VYKLeaguesFramletDefinitions&)>& fault)
+    {
+        player = nullptr;
+        player = std::make_unique<RobotPlayer>("phone");
+        player->Open("scenes/seasons.xml");
+        fault(*Leagues().GetLeaguesFramletDefs());
+        player->Wait(2);
+    }
     void OpenTheHub()
     {
-        player->Tap("toolbar/farRight");
+        player->Tap("toolbar/clear");
         player->Wait(1);
     }
     void Play(const char* result)
     {
         player->Tap("nextGame/play");
         player->Wait(1);
-        player->Tap(std::string("panel/") + result);
+        player->Tap(std::string("game/") + result);
         player->Wait(1);
         player->Tap("leagueResults/next");
     }
@@ -176,4 +186,33 @@ TEST_F(LeaguePlayer, FindsAnotherCatAtTheEndOfTheHighestLeagueOnSunday)
     EXPECT_EQ(KVNDateTime::Today().weekday(), std::chrono::Sunday);
     EXPECT_EQ(Leagues().GetActiveParticipant(20)->uniqueId == former, playsNext);
     EXPECT_TRUE(HasButtons());
+}
+
+TEST_F(LeaguePlayer, GetsTheCloseButtonBackWithoutAFooterOrAPromotionPopup)
+{
+    ConsoleWatch::ExpectError("Unable to find matching next game footer framlet");
+    StartWith(
+        [](VYKLeaguesFramletDefinitions& screens)
+        {
+            screens.leaguesHubFooterFramlets.clear();
+            screens.leaguesPromotedFramlet = {};
+        });
+    OpenTheHub();
+    player->Tap("leaguesHelp/ok");
+    player->Wait(1);
+    for (const int points : {10, 40})
+    {
+        GiveHuman(points);
+        player->Tap("leaguesHub/close");
+        player->Wait(1);
+        Leagues().DealNextLeaguesGame();
+        player->Tap("game/win");
+        player->Wait(1);
+        player->Tap("leagueResults/next");
+        player->Wait(2);
+        EXPECT_FALSE(player->CanTouch("leaguesHub/close"));
+        player->Wait(13);
+        EXPECT_TRUE(player->CanTouch("leaguesHub/close"));
+    }
+    EXPECT_EQ(Leagues().GetCurrentLeagueTierId(), 1);
 }

@@ -33,7 +33,7 @@ const Subject leagues("leagues", "leagues: how to play, the standings, a game's 
         giveHuman(25);
         player.Tap("nextGame/play");
         player.Wait(1);
-        player.Tap("panel/win");
+        player.Tap("game/win");
         take(1.5f, "results");
         player.Tap("leagueResults/next");
         take(1.6f, "flight");
@@ -41,14 +41,14 @@ const Subject leagues("leagues", "leagues: how to play, the standings, a game's 
         take(1.2f, "climb");
         take(5, "standings");
 
-        giveHuman(990);
+        giveHuman(790);
         manager.PromoteLeaguesTier();
         manager.RefreshIsPromoting();
         manager.GetUIManager().RefreshHubUI(/*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
         take(0.5f, "sofa");
         player.Tap("nextGame/play");
         player.Wait(1);
-        player.Tap("panel/win");
+        player.Tap("game/win");
         player.Wait(1.5f);
         player.Tap("leagueResults/next");
         player.Wait(5);

@@ -292,5 +292,5 @@ void VYKLeaguesManager::RestoreTier(int tier)
     RefreshIsPromoting();
     autoShowLeaguesInfoPopup = false;
     hasJustBeenRestored = true;
-    uiManager->RefreshHubUI(/*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
+    uiManager->ShowFinalStandings();
 }

@@ -71,6 +71,12 @@ void VYKLeaguesUIManager::RefreshHubUI(bool shouldScrollToPlayer, bool needsToPl
         _leaguesHubController->RefreshHub(shouldScrollToPlayer, needsToPlayRankAnimation);
 }
 
+void VYKLeaguesUIManager::ShowFinalStandings()
+{
+    if (_leaguesHubController && _leaguesHubController->object().isActive())
+        _leaguesHubController->ShowFinalStandings();
+}
+
 void VYKLeaguesUIManager::TriggerHubControllerNextGameAnimation()
 {
     if (_leaguesHubController)

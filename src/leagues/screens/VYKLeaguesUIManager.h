@@ -22,6 +22,8 @@ public:
     void ShowLeaguesHubUI(bool endGameFlowAnimations = false);
     void SetupLeaguesHubUIAnimation();
     void RefreshHubUI(bool shouldScrollToPlayer, bool needsToPlayRankAnimation);
+    /// At once, whatever the hub plays at the moment.
+    void ShowFinalStandings();
     void TriggerHubControllerNextGameAnimation();
     void HubNewRankAnimation();
     /// For a player who has taken another name.
