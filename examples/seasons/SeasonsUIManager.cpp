@@ -23,6 +23,14 @@ void SeasonsUIManager::DeclareFields(FieldList& fields)
     fields.Add("toolbarIcons", &SeasonsUIManager::toolbarIcons);
 }
 
+bool SeasonsUIManager::CheckForUIVisibility(int startingIndex)
+{
+    const bool isPanelVisible = VYKStandardUIManager::CheckForUIVisibility(startingIndex);
+    if (const Ref<SeasonsGame> game = SeasonsGame::instance())
+        game->object().SetActive(isPanelVisible);
+    return isPanelVisible;
+}
+
 void SeasonsUIManager::SetUpToolbar()
 {
     VYKStandardUIManager::SetUpToolbar();

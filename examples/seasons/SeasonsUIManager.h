@@ -14,6 +14,8 @@ public:
     const VYKStandardLazyLoadingDefinitions& lazyLoadingDefinitions() const override { return _lazyLoadingDefinitions; }
     std::string GetMessageBoxAppIcon() const override { return "img_messagebox_happy_king"; }
     void HandleGoalsButtonPressed() override;
+    /// The panel stands in for a board, so it makes way for what covers one.
+    bool CheckForUIVisibility(int startingIndex) override;
     void DismissPlayMenu() override;
 
 private:

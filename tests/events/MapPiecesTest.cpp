@@ -168,11 +168,13 @@ TEST(Scenery, IsAlwaysTheSameAtOnePlaceAndDiffersBetweenPlaces)
             "<object name=\"" + name + R"("><SpriteRenderer/><VYKSagaMapImageHolder spriteRenderer="."/></object>)";
         names += (names.empty() ? "" : ", ") + name;
     }
-    SceneObject& group = Make(engine, R"(<object name="group"><VYKSagaMapImageHolderGroupLogic>
-        <config><VYKSagaMapImageHolderConfiguration emptySpaceMask="0, 0, 0, 1" a_Sprites="ui/paw.svg, ui/crown.svg"/></config>
+    const std::string config = DataFolder::Path() / "scenery.xml";
+    Files::Write(config,
+        R"(<VYKSagaMapImageHolderConfiguration emptySpaceMask="0, 0, 0, 1" a_Sprites="ui/paw.svg, ui/crown.svg"/>)");
+    SceneObject& group = Make(engine,
+        R"(<object name="group"><VYKSagaMapImageHolderGroupLogic config=")" + config + R"(">
         <imageHolderDefinitions><item minPrimaryVisible="2" maxPrimaryVisible="4" primaryImageHolders=")" +
-                                          names + R"("/></imageHolderDefinitions></VYKSagaMapImageHolderGroupLogic>)" +
-                                          holders + "</object>");
+            names + R"("/></imageHolderDefinitions></VYKSagaMapImageHolderGroupLogic>)" + holders + "</object>");
     const auto sceneryAt = [&](int index)
     {
         group.Need<VYKSagaMapImageHolderGroupLogic>().Randomize(index);

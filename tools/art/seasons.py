@@ -6,6 +6,7 @@ import re
 
 from shapely import affinity
 from shapely.geometry import LineString
+from shapely.ops import substring
 
 from daily import motifs as m
 from daily.months import MONTHS, wallpaper
@@ -45,6 +46,14 @@ def write_nodes():
     centred('done', 44, tick)
     centred('spark', 40, P(geom_path(star(0, 1, 15)), WHITE))
     centred('glow', 200, E(0, 0, 100, 100, 'url(#g)'), rad('g', 0, 0, 100, (.5, WHITE, .8), (1, WHITE, 0)))
+
+
+def stitches(g, width, dash, gap):
+    """Around an area, each as a shape of its own: small rasterisers draw long dashed lines badly."""
+    way = g.exterior
+    count = round(way.length / (dash + gap))
+    step = way.length / count
+    return joined(*[substring(way, i * step, i * step + dash).buffer(width / 2) for i in range(count)])
 
 
 def frill(r, count, size):
@@ -125,7 +134,7 @@ def picture(month):
 def write_cards():
     centred('card', 260, P(geom_path(rect(-112, -112, 112, 122, 16)), INK, opacity=.2) + P(geom_path(rect(-112, -116, 112, 116, 16)), WHITE))
     centred('card_back', 260, P(geom_path(rect(-108, -108, 108, 108, 16)), WHITE))
-    centred('card_stitches', 260, P(geom_path(rect(-100, -100, 100, 100, 14)), 'none', stroke=WHITE, stroke_width=6, stroke_dasharray='18 14', stroke_linecap='round')
+    centred('card_stitches', 260, P(geom_path(stitches(rect(-97, -97, 97, 97, 14), 6, 18, 14)), WHITE)
             + paw_print(0, 4, 46, 0, WHITE))
     pen = Caster(outline=3)
     with pen.at(0, 1, 0, 1.25):

@@ -127,7 +127,8 @@ void VYKSagaMapLevelNodeButtonDecoration::PlayUnlockAnimation(float onCompleteDe
 
 float VYKSagaMapLevelNodeButtonDecoration::StartReveal(const SceneObject& slot)
 {
-    const Vector3 start = object().position(), end = slot.position() + Vector3(tileOffSet, 0);
+    // All the way before the levels: an easing that first draws back must not take it behind them.
+    const Vector3 start(Vector2(object().position()), 0), end = slot.position() + Vector3(tileOffSet, 0);
     const Vector3 middle(Vector2(start + end) / 2.0f, 0);
     const float slotTurn = TurnOf(slot);
     const float lean = (slotTurn < 0 ? 1.0f : -1.0f) * std::abs(slingRotationDegree);

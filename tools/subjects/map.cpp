@@ -1,0 +1,58 @@
+#include "Subject.h"
+#include "events/map/VYKSagaMapWorldSpaceController.h"
+#include "events/screens/VYKWeeklyEventsUIManager.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "seasons/SeasonsAssets.h"
+
+namespace
+{
+/// The toy's player, who has got so far in the event of that week.
+void Climb(Photographer& photographer, int numDeals, std::chrono::days untilThen = {})
+{
+    RobotPlayer& player = photographer.player;
+    player.engine.clock().ShiftCalendar(std::chrono::days(-3));
+    player.Open("scenes/seasons.xml");
+    player.Wait(1.5f);
+    player.engine.clock().ShiftCalendar(std::chrono::days(3) + untilThen);
+    player.Wait(1);
+    for (int deal = 0; deal < numDeals; ++deal)
+        VYKWeeklyEventsManager::instance()->OnDealComplete();
+}
+
+void ShowMap(Photographer& photographer, bool withUnlockStep = false)
+{
+    KVNUIManager::instance()->DismissAllViewsImmediately();
+    photographer.player.Wait(0.2f);
+    VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventSagaMap(withUnlockStep);
+}
+
+Subject::Show MapAfter(int numDeals, std::chrono::days untilThen = {})
+{
+    return [=](Photographer& photographer)
+    {
+        const SeasonsAssets assets;
+        Climb(photographer, numDeals, untilThen);
+        ShowMap(photographer);
+        photographer.player.Wait(1.5f);
+        photographer.Take();
+    };
+}
+
+const Subject foot("map-foot", "the event's first level", MapAfter(0));
+const Subject halfWay("map-half-way", "a blocked level in the spring", MapAfter(5, std::chrono::days(100)));
+const Subject summit("map-summit", "the last level in the summer", MapAfter(9, std::chrono::days(190)));
+const Subject autumn("map-autumn", "the way to the second badge", MapAfter(6, std::chrono::days(290)));
+
+const Subject step("map-step", "the step to the next level, and a badge",
+    [](Photographer& photographer)
+    {
+        const SeasonsAssets assets;
+        Climb(photographer, 4);
+        ShowMap(photographer, /*withUnlockStep*/ true);
+        photographer.TakeStrip("", [&](int) { photographer.player.Wait(0.5f); });
+    });
+
+const Subject map(
+    "map", "the map of the weekly events", {"map-foot", "map-half-way", "map-summit", "map-autumn", "map-step"});
+}  // namespace
