@@ -110,13 +110,13 @@ void VYKSagaMapScreenElements::PlayWeeklyEventsBadgeEarnedAnimation(const VYKWee
 {
     if (badgeSequence)
         badgeSequence->CancelSequence();
-    PrepareBadge(eventDefinition, eventsData, status, eventStartYear);
+    PrepareBadge(eventDefinition, status, eventStartYear);
     StartDimmer(eventsData.GetSagaMapBadgeNodeConfig());
     StartBadgeFlight(eventsData.GetSagaMapBadgeNodeConfig(), eventCompleted, std::move(onCompleted));
 }
 
 void VYKSagaMapScreenElements::PrepareBadge(const VYKWeeklyEventDefinition& eventDefinition,
-    const VYKWeeklyEventsData& /*eventsData*/, VYKWeeklyEventBadgeStatus status, const std::string& eventStartYear)
+    VYKWeeklyEventBadgeStatus status, const std::string& eventStartYear)
 {
     if (!earnedBadgeWidget)
         earnedBadgeWidget = badgeWidgetTemplate.Load()->Instantiate(object()).Need<VYKEventBadgeWidget>();

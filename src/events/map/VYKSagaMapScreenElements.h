@@ -42,8 +42,8 @@ public:
     Ref<Button> buttonHome, settingsButton, goalsButton, badgeButton;
 
 private:
-    void PrepareBadge(const VYKWeeklyEventDefinition& eventDefinition, const VYKWeeklyEventsData& eventsData,
-        VYKWeeklyEventBadgeStatus status, const std::string& eventStartYear);
+    void PrepareBadge(const VYKWeeklyEventDefinition& eventDefinition, VYKWeeklyEventBadgeStatus status,
+        const std::string& eventStartYear);
     void StartDimmer(const WeeklyEventsSagaMapBadgeNodeConfig& timing);
     void StartBadgeFlight(
         const WeeklyEventsSagaMapBadgeNodeConfig& timing, bool eventCompleted, std::function<void()> onCompleted);
