@@ -42,7 +42,7 @@ struct Climber : testing::Test
         robot->Open("scenes/seasons.xml");
         robot->Wait(2);
         KVNUIManager::instance()->DismissAllViewsImmediately();
-        robot->Wait(0.2f);
+        robot->Wait(8);  // until the toast of new goals has gone, which would lie over the levels
     }
     /// New players wait some days for their first event.
     void StartAfter(int numDeals)
