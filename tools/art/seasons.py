@@ -127,7 +127,8 @@ def picture(month):
     with pen.at(0, 92, 0, .62):
         MONTHS[month].figurine(pen)
     wall = mix(MONTHS[month].wall, WHITE, .35)
-    s = P(geom_path(rect(-92, -92, 92, 92, 12)), wall) + E(0, 96, 110, 26, mix(wall, INK, .15))
+    photo = rect(-92, -92, 92, 92, 12)
+    s = P(geom_path(photo), wall) + P(geom_path(photo.intersection(blob(0, 96, 110, 26))), mix(wall, INK, .15))
     return svg(200, 200, s + gold(pen.drawing), gold(pen.defs), -100, -100)
 
 

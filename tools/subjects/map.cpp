@@ -23,7 +23,7 @@ void Climb(Photographer& photographer, int numDeals, std::chrono::days untilThen
 void ShowMap(Photographer& photographer, bool withUnlockStep = false)
 {
     KVNUIManager::instance()->DismissAllViewsImmediately();
-    photographer.player.Wait(0.2f);
+    photographer.player.Wait(8);  // until the toast of new goals has gone
     VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventSagaMap(withUnlockStep);
 }
 
@@ -39,10 +39,10 @@ Subject::Show MapAfter(int numDeals, std::chrono::days untilThen = {})
     };
 }
 
-const Subject foot("map-foot", "the event's first level", MapAfter(0));
-const Subject halfWay("map-half-way", "a blocked level in the spring", MapAfter(5, std::chrono::days(100)));
-const Subject summit("map-summit", "the last level in the summer", MapAfter(9, std::chrono::days(190)));
-const Subject autumn("map-autumn", "the way to the second badge", MapAfter(6, std::chrono::days(290)));
+const Subject foot("map-foot", "the first level in the spring", MapAfter(0));
+const Subject halfWay("map-half-way", "a blocked level in the summer", MapAfter(5, std::chrono::days(100)));
+const Subject summit("map-summit", "the last level in the autumn", MapAfter(9, std::chrono::days(190)));
+const Subject winter("map-winter", "the last level in the winter", MapAfter(6, std::chrono::days(290)));
 
 const Subject step("map-step", "the step to the next level, and a badge",
     [](Photographer& photographer)
@@ -54,5 +54,5 @@ const Subject step("map-step", "the step to the next level, and a badge",
     });
 
 const Subject map(
-    "map", "the map of the weekly events", {"map-foot", "map-half-way", "map-summit", "map-autumn", "map-step"});
+    "map", "the map of the weekly events", {"map-foot", "map-half-way", "map-summit", "map-winter", "map-step"});
 }  // namespace
