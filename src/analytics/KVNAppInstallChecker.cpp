@@ -11,14 +11,14 @@ std::vector<KVNAppInstallChecker::App> KVNAppInstallChecker::GetOtherApps()
     std::vector<App> apps;
     for (const std::string_view name : SplitText(names, " "))
         if (apps.size() < MOST_APPS)
-            apps.push_back({std::string(name), NONE << (apps.size() + 1)});
+            apps.push_back({std::string(name), None << (apps.size() + 1)});
     return apps;
 }
 
 KVNAppInstallChecker::AppInstallFlags KVNAppInstallChecker::GetAppInstallFlags()
 {
     const std::string prefix = Settings::Text("otherAppsPrefix");
-    AppInstallFlags flags = NONE;
+    AppInstallFlags flags = None;
     for (const App& app : GetOtherApps())
         if (KVNUtils::ApplicationInstalled(prefix + app.name))
             flags |= app.flag;

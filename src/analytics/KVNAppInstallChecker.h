@@ -7,9 +7,9 @@
 /// Tells which of the maker's other apps are on the phone. The setting "otherApps" lists them.
 namespace KVNAppInstallChecker
 {
-/// One bit for each app, and `NONE`, which is always set.
+/// One bit for each app, and `None`, which is always set.
 using AppInstallFlags = std::uint64_t;
-constexpr AppInstallFlags NONE = 1;
+inline constexpr AppInstallFlags None = 1;
 
 struct App
 {

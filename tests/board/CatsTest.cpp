@@ -237,3 +237,16 @@ TEST_F(CatsWithLostSkins, WearTheSkinThatWasChosenLast)
     const std::vector<std::pair<std::string, bool>> expected{{"cat_dumpling", true}, {"other", false}};
     EXPECT_EQ(answers, expected);
 }
+
+TEST_F(Cats, TakeATintEachForItself)
+{
+    const auto materialOf = [](const Ref<NimbrelSkinController>& cat)
+    { return cat->skinInterface()->meshRenderer()->materials[0]; };
+    const auto ghost = manager.FetchCat(CatType::tBlock), cat = manager.FetchCat(CatType::tBlock);
+    const Color pink{1, 0.5f, 0.5f, 1};
+    ghost->skinInterface()->SetTint(pink);
+    EXPECT_EQ(materialOf(ghost)->color, pink);
+    EXPECT_EQ(materialOf(cat)->color, Color::white);
+    ghost->skinInterface()->SetTint(Color::white);
+    EXPECT_EQ(materialOf(ghost), materialOf(cat));
+}

@@ -10,8 +10,8 @@ REGISTER_COMPONENT(NimbrelHintGhosts);
 
 void NimbrelHintGhosts::DeclareFields(FieldList& fields)
 {
-    fields.Add("ghostAlpha", &NimbrelHintGhosts::ghostAlpha);
-    fields.Add("ghostPulseAlpha", &NimbrelHintGhosts::ghostPulseAlpha);
+    fields.Add("ghostColor", &NimbrelHintGhosts::ghostColor);
+    fields.Add("ghostPulseColor", &NimbrelHintGhosts::ghostPulseColor);
     fields.Add("ghostPulsePeriod", &NimbrelHintGhosts::ghostPulsePeriod);
     fields.Add("ghostFadeTime", &NimbrelHintGhosts::ghostFadeTime);
     fields.Add("seamColor", &NimbrelHintGhosts::seamColor);
@@ -78,7 +78,9 @@ void NimbrelHintGhosts::Paint(const HintGhost& ghost) const
 {
     const float presence = EaseValue(TweenEasing::IOSEaseInOut, ghost.presence);
     const float breath = ghostPulsePeriod > 0 ? (1 - std::cos(glm::pi<float>() * ghost.age / ghostPulsePeriod)) / 2 : 0;
-    ghost.cat->SetAlpha(presence * glm::mix(ghostAlpha, ghostPulseAlpha, breath));
+    const Color color = Mix(ghostColor, ghostPulseColor, breath);
+    ghost.cat->SetAlpha(presence * color.a);
+    ghost.cat->skinInterface()->SetTint(color.WithAlpha(1));
     ghost.seam->materials.front()->color = seamColor.WithAlpha(seamColor.a * presence);
 }
 
@@ -89,6 +91,7 @@ void NimbrelHintGhosts::DropFadedGhosts()
         {
             if (!ghost.isFadingOut || ghost.presence > 0)
                 return false;
+            ghost.cat->skinInterface()->SetTint(Color::white);
             NimbrelCatManager::instance()->ReturnCat(ghost.cat);
             ghost.seam->object().SetActive(false);
             ghost.seam->object().Destroy();

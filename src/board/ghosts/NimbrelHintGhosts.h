@@ -43,7 +43,7 @@ private:
     void DropFadedGhosts();
 
     /// It breathes from one to the other in a pulse period.
-    float ghostAlpha = 0.6f, ghostPulseAlpha = 0.5f;
+    Color ghostColor{1, 1, 1, 0.6f}, ghostPulseColor{1, 1, 1, 0.5f};
     float ghostPulsePeriod = 1, ghostFadeTime = 0.25f;
     Color seamColor = Color::white;
 

@@ -26,6 +26,22 @@ void NimbrelSkinInterface::SetAlpha(float alpha)
         _figure->SetColor(_figure->color().WithAlpha(alpha));
 }
 
+void NimbrelSkinInterface::SetTint(Color tint)
+{
+    MeshRenderer* renderer = meshRenderer();
+    if (!renderer || renderer->materials.empty())
+        return;
+    // Cats of one kind share their material.
+    const std::shared_ptr<Material>& shared = _figure->rig()->material;
+    std::shared_ptr<Material>& own = renderer->materials.front();
+    if (tint == Color::white)
+        own = shared;
+    else if (own == shared)
+        own = shared->Copy();
+    if (own != shared)
+        own->color = tint;
+}
+
 void NimbrelSkinInterface::SetSkinInterfaceModelOffsetAndRotation(Vector3 offset, float degrees)
 {
     if (!offsetTransform)

@@ -42,6 +42,8 @@ public:
     /// Red says how far it is from a white flash; the others say nothing.
     void SetRGB(float red, float green, float blue);
     void SetAlpha(float alpha);
+    /// Of the whole drawing; white leaves it as it is. For this cat alone.
+    void SetTint(Color tint);
     void SetSkinInterfaceModelOffsetAndRotation(Vector3 offset, float degrees);
 
     /// Null when the model has nothing to show.

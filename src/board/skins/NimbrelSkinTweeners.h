@@ -31,6 +31,15 @@ public:
     {
     }
 
+    using KVNTweenerBase::Init;
+    /// To flash once more, perhaps another skin.
+    void Init(Ref<NimbrelSkinInterface> newTarget, TweenSettings settings)
+    {
+        KVNTweenerBase::Init(std::move(settings));
+        target = newTarget;
+        _value = 1;
+    }
+
     /// 1 when the flash begins, 0 when it is over.
     float value() const { return _value; }
     const Referable* targetObject() const override { return target.get(); }

@@ -67,7 +67,7 @@ Painter::Paint Painter::PaintFor(Color color, const Material* material) const
     if (look == Look::Cat)
     {
         const float flash = 1 - color.r;
-        return {Color{color.r, color.r, color.r, color.a * material->color.a}, Color{flash, flash, flash, 0}};
+        return {Color{color.r, color.r, color.r, color.a} * material->color, Color{flash, flash, flash, 0}};
     }
     return {material->effectToggle != 0 ? color * material->color : color,
         look == Look::Bright ? material->colorAdd.WithAlpha(0) : Color::clear,
