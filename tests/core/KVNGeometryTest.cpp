@@ -3,7 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "core/flow/KVNDebugExceptionNotifier.h"
 #include "core/geometry/KVNAnchorWorldObjectToScreen.h"
+#include "core/geometry/KVNAnimationSampling.h"
 #include "core/geometry/KVNAspectRatioLerpedValue.h"
 #include "core/geometry/KVNBezierPathSVGParser.h"
 #include "core/geometry/KVNCameraFormulas.h"
@@ -152,6 +154,27 @@ TEST_F(InTheWorld, ObjectsAreListedAndChanged)
     DestroyAllChildren(thing);
     engine.RunFrame();
     EXPECT_TRUE(thing.children().empty());
+}
+
+TEST_F(InTheWorld, ObjectsArePosedByTheMomentOfAClip)
+{
+    auto& player = thing.AddComponent<AnimationPlayer>();
+    auto clip = std::make_shared<AnimationClip>();
+    clip->length = 2;
+    clip->tracks = {{"", AnimatedProperty::X, AnimationCurve(std::vector<AnimationCurve::Key>{{0, 0}, {2, 10}})}};
+    player.defaultClip = clip;
+    SampleNormalizedTime(player, 1);
+    ExpectNear(thing.localPosition(), {10, 0, 0});
+    SampleTime(player, 1);
+    ExpectNear(thing.localPosition(), {5, 0, 0});
+}
+
+TEST_F(InTheWorld, DevelopersNoticesLeavePlayersAlone)
+{
+    thing.AddComponent<KVNDebugExceptionNotifier>();
+    engine.RunFrame();
+    EXPECT_FALSE(KVNDebugExceptionNotifier::instance());
+    EXPECT_EQ(root.children().size(), 1u);
 }
 
 TEST_F(InTheWorld, QuadsAreRefilled)

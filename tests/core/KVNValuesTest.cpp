@@ -5,14 +5,18 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "OwnAssets.h"
 #include "core/values/JSonObjectDictionary.h"
 #include "core/values/KVNByteReader.h"
+#include "core/values/KVNColorField.h"
 #include "core/values/KVNCompression.h"
+#include "core/values/KVNDynamicKeyValuePair.h"
 #include "core/values/KVNEnumeration.h"
 #include "core/values/KVNNumberText.h"
 #include "core/values/KVNNumbers.h"
 #include "core/values/KVNRandomUtil.h"
 #include "core/values/KVNTexts.h"
+#include "core/values/KVNTupleText.h"
 #include "core/values/KVNWatchedValue.h"
 #include "core/values/KVNXmlText.h"
 
@@ -156,4 +160,27 @@ TEST(KVNEnumeration, IsOrderedByItsNumber)
     EXPECT_EQ(calm.CompareTo(angry), 0);
     EXPECT_LT(calm.CompareTo(asleep), 0);
     EXPECT_EQ(asleep.ToString(), "Asleep");
+}
+
+TEST(KVNColorField, TakesTheSharedColourIfThereIsOne)
+{
+    const OwnAssets assets;
+    assets.Write("rust.json", R"({"value": {"r": 1, "g": 0.5, "b": 0.25, "a": 1}})");
+    assets.Write("broken.json", "rust");
+    KVNColorField field;
+    EXPECT_EQ(field.GetColor(), Color::white);
+    field.colorObject = KVNColorSO::Load("rust.json");
+    EXPECT_EQ(field.GetColor(), Color(1, 0.5f, 0.25f));
+    EXPECT_THROW(KVNColorSO::Load("broken.json"), FieldError);
+}
+
+TEST(Pairs, TellWhatTheyHold)
+{
+    int count = 0;
+    const KVNDynamicKeyValuePair<std::string, int> moves("moves", [&] { return ++count; });
+    const KVNIKeyValuePair& any = moves;
+    EXPECT_EQ(std::any_cast<std::string>(any.GetKey()), "moves");
+    EXPECT_EQ(std::any_cast<int>(any.GetValue()), 1);
+    EXPECT_EQ(moves.value(), 2) << "found anew";
+    EXPECT_EQ(ToText(std::pair<std::string, int>(moves)), "[<moves, 3>");
 }
