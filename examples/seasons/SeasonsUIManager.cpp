@@ -4,6 +4,7 @@
 #include "engine/data/Fields.h"
 #include "events/goals/screens/VYKGoalToastConfigs.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
 #include "leagues/rules/VYKLeaguesManager.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
 #include "seasons/SeasonsGame.h"
@@ -49,14 +50,35 @@ void SeasonsUIManager::SetUpToolbar()
 
 void SeasonsUIManager::SetUpPlayMenu()
 {
-    const auto leave = WhileAlive(this, [this] { DismissView(*playMenu); });
-    playMenu->ConfigureWithButtons({{/*id*/ 0, LocKey::VYK_NEW_DEAL, nullptr,
-        [leave]
-        {
-            leave();
-            SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);
-        }}});
-    playMenu->SetCancelButtonCallback(leave);
+    const auto after = [this](const Callback& action)
+    {
+        return WhileAlive(this,
+            [this, action]
+            {
+                DismissPlayMenu();
+                if (action)
+                    action();
+            });
+    };
+    const auto events = VYKWeeklyEventsUIManager::instance();
+    playMenu->ConfigureWithButtons({{PlayMenuEntry::NewDeal, LocKey::VYK_NEW_DEAL, /*icon*/ nullptr,
+                                        after([] { SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain); })},
+        {PlayMenuEntry::Event, LocKey::VYK_WEEKLY_EVENTS_PLAY_LEVEL_X, /*icon*/ nullptr,
+            after(WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsPopup))}});
+    playMenu->SetCancelButtonCallback(after(nullptr));
+    playMenu->onViewWillShow.Subscribe(this, &SeasonsUIManager::ShowEventInPlayMenu);
+}
+
+void SeasonsUIManager::ShowEventInPlayMenu()
+{
+    const auto* event = VYKWeeklyEventsManager::instance()->GetCurrentOrComingSoonEventDefinition();
+    const auto id = static_cast<int>(PlayMenuEntry::Event);
+    playMenu->SetButtonVisibility(event != nullptr, {id});
+    if (!event)
+        return;
+    playMenu->ForEachLayout(
+        [&](const VYKPlayMenuElements& menu) { menu.GetButton(id)->label->SetText(event->GetEventLocationName()); });
+    VYKWeeklyEventsUIManager::instance()->SetupWeeklyEventsBadgeForId(*playMenu, id);
 }
 
 void SeasonsUIManager::DismissPlayMenu()

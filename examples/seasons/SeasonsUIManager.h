@@ -19,8 +19,15 @@ public:
     void DismissPlayMenu() override;
 
 private:
+    enum class PlayMenuEntry
+    {
+        NewDeal,
+        Event
+    };
+
     void SetUpToolbar() override;
     void SetUpPlayMenu() override;
+    void ShowEventInPlayMenu();
     void SetupToastSystem() override;
     VYKListViewEntries GetSettingsMenuEntries() override { return {}; }
     VYKListViewEntries GetStatisticsMenuEntries() override { return {}; }

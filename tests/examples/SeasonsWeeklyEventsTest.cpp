@@ -1,3 +1,5 @@
+#include <set>
+
 #include <gmock/gmock.h>
 
 #include "SeasonsPlayer.h"
@@ -30,6 +32,19 @@ struct EventPlayer : SeasonsPlayer
         const auto* button = robot->Find(name)->GetComponent<Selectable>();
         return !button || button->isInteractable();
     }
+    /// The goals and levels that a win brings are closed without a look.
+    void WaitUntil(const std::function<bool()>& isThere, const std::string& what)
+    {
+        SeasonsPlayer::WaitUntil(
+            [&]
+            {
+                for (const char* name : {"goals/doneButton", "goalsTutorial/close", "levelUp/primary"})
+                    if (IsReady(name))
+                        robot->Tap(name);
+                return isThere();
+            },
+            what);
+    }
     /// People wait until a screen has come to rest.
     void Choose(const std::string& name)
     {
@@ -61,6 +76,15 @@ struct EventPlayer : SeasonsPlayer
         WaitUntil([&] { return !robot->Sees("eventMap"); }, "the board");
         Choose("game/win");
         EXPECT_EQ(Events().highestUnlockedLevel(), level + 1);
+    }
+    /// The event has something to offer.
+    bool IsBadgeInPlayMenu()
+    {
+        Choose("toolbar/play");
+        WaitUntil([&] { return IsReady("playMenu/cancel"); }, "the play menu");
+        const bool isThere = robot->Sees("playMenu/badge");
+        Choose("playMenu/cancel");
+        return isThere;
     }
     void WatchVideo()
     {
@@ -99,11 +123,7 @@ TEST_F(EventPlayer, PlaysAWholeEvent)
         WinLevel();
         if (level % 2 == 0)
             robot->Turn(level % 4 == 0 ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft);
-        WaitUntil(
-            [&]
-            {
-                return IsReady("eventMap/play") || IsReady("eventPrompt/play") || IsReady("badges/close");
-            },
+        WaitUntil([&] { return IsReady("eventMap/play") || IsReady("eventPrompt/play") || IsReady("badges/close"); },
             "the next level");
     }
     EXPECT_TRUE(Events().eventCompleted());
@@ -114,9 +134,11 @@ TEST_F(EventPlayer, PlaysAWholeEvent)
     Choose("eventMap/play");  // leads home now
     WaitUntil([&] { return robot->CanTouch("game/nextWeek"); }, "the panel");
     EXPECT_FALSE(robot->Sees("eventButton/event"));
-    robot->Tap("game/nextWeek");
+    EXPECT_FALSE(IsBadgeInPlayMenu());
+    Choose("game/nextWeek");
     robot->Wait(1);
     EXPECT_TRUE(robot->CanTouch("eventButton/event"));
+    EXPECT_TRUE(IsBadgeInPlayMenu());
 }
 
 TEST_F(EventPlayer, GoesOnAfterARestartAtEachStep)
@@ -172,6 +194,25 @@ TEST_F(EventPlayer, SeesTheWeekTurn)
     WaitUntil([&] { return robot->CanTouch("game/nextWeek"); }, "the panel");
     EXPECT_EQ(Events().currentEventStartDate(), start + std::chrono::days(7));
     EXPECT_EQ(Events().dealsCompleted(), 0);
+}
+
+TEST_F(EventPlayer, FindsAnEventInEveryWeekOfTheYear)
+{
+    StartWithAnEvent();
+    std::set<int> weeks;
+    for (int week = 0; week < 53; ++week)
+    {
+        SCOPED_TRACE(week);
+        Choose("game/nextWeek");
+        weeks.insert(Events().GetCurrentWeekIndex());
+        EXPECT_TRUE(Events().GetCurrentEventDefinition()->eventResources->GetBadgeTextureForStatus(
+            VYKWeeklyEventBadgeStatus::ThirdBadge));
+        WaitUntil([&] { return robot->CanTouch("eventButton/event"); }, "the event's button");
+        const auto lastDeal = Events().GetDealObjective(Events().dealsInCurrentEvent() - 1);
+        lastDeal->RetrieveBackingGoal(/*updateStatValue*/ true);
+        EXPECT_TRUE(lastDeal->backingGoal());
+    }
+    EXPECT_EQ(weeks.size(), 52u);
 }
 
 TEST_F(EventPlayer, GetsBadgesBackByALink)

@@ -5,6 +5,7 @@
 #include "engine/controls/EventSystem.h"
 #include "engine/data/Fields.h"
 #include "events/map/VYKSagaMapScreenController.h"
+#include "events/screens/VYKPlayMenuEventButton.h"
 #include "events/screens/VYKWeeklyEventsBadgesScreenController.h"
 #include "events/screens/VYKWeeklyEventsPlayfieldButtonController.h"
 #include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
@@ -339,22 +340,17 @@ void VYKWeeklyEventsUIManager::CreateWeeklyEventsPlayfieldButton()
     UI().playfieldButton = *playfieldButton;
 }
 
-void VYKWeeklyEventsUIManager::SetupWeeklyEventsBadge(VYKPlayMenuController& playMenu, LocKey entryText) const
+void VYKWeeklyEventsUIManager::SetupWeeklyEventsBadgeForId(VYKPlayMenuController& playMenu, int id) const
 {
     const bool isOffered = VYKWeeklyEventsManager::IsFeatureAvailable() && !Events().eventCompleted();
     const VYKWeeklyEventDefinition* event = isOffered ? Events().GetCurrentOrComingSoonEventDefinition() : nullptr;
-    for (const auto* entry :
-        playMenu.object().GetComponentsInChildren<VYKPlayMenuElementsButton>(/*includeInactive*/ true))
-    {
-        if (entry->object().name != GetKeyName(entryText))
-            continue;
-        for (auto* badge : entry->object().GetComponentsInChildren<VYKEventBadgeWidget>(/*includeInactive*/ true))
+    const TexturePtr badge = event && event->eventResources ? event->eventResources->badgeTexture() : nullptr;
+    playMenu.ForEachLayout(
+        [&](const VYKPlayMenuElements& elements)
         {
-            badge->object().SetActive(isOffered);
-            if (event && event->eventResources)
-                badge->SetEvent(event->eventResources->badgeTexture(), VYKWeeklyEventBadgeStatus::NONE, "");
-        }
-    }
+            if (auto* button = dynamic_cast<VYKPlayMenuEventButton*>(elements.GetButton(id)))
+                button->SetWeeklyEventsBadge(isOffered, badge, /*yearText*/ "");
+        });
 }
 
 void VYKWeeklyEventsUIManager::DisableInput()

@@ -54,9 +54,9 @@ public:
     // Around the board
     void CreateWeeklyEventsPlayfieldButton();
     const Ref<VYKWeeklyEventsPlayfieldButtonController>& weeklyEventsPlayfieldButton() const { return playfieldButton; }
-    /// Shows the event's badge on an entry of the play menu, for as long as it has something to offer. The entry is
-    /// known by its text and must have room for a badge.
-    void SetupWeeklyEventsBadge(VYKPlayMenuController& playMenu, LocKey entryText) const;
+    /// Shows the event's badge on an entry of the play menu, a `VYKPlayMenuEventButton`, for as long as the event has
+    /// something to offer.
+    void SetupWeeklyEventsBadgeForId(VYKPlayMenuController& playMenu, int id) const;
 
     /// Nobody feels a finger until `EnableInput`, or until the map has gone.
     void DisableInput();
