@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <map>
-#include <stdexcept>
 #include <vector>
 
 /// Pairs in which each first has one second and the other way round.

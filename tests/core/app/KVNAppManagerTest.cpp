@@ -272,6 +272,22 @@ TEST_F(Program, TriesAgainWhenTheSaveFails)
     EXPECT_EQ(SavedTreats(&CatApp::minty), 7);
 }
 
+TEST_F(Program, SavesOnWhenTheStoreWasForgotten)
+{
+    Restart();
+    for (int treats : {1, 2, 3, 4, 5})
+    {
+        run->app->minty.treats = treats;
+        run->app->SaveApplicationState();
+        run->engine.fileWorker().Finish();
+    }
+    KVNStorageManager::instance()->ClearAndDeleteCurrPrefbook();
+    EXPECT_FALSE(KVNStorageManager::instance()->GetStorageReader(DataFolder::Path()).HasKey("minty"));
+    run->app->minty.treats = 6;
+    run->app->SaveApplicationState();
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 6);
+}
+
 TEST_F(Program, DeletesEverythingForGood)
 {
     Restart();
