@@ -221,6 +221,8 @@ TEST_F(Views, HideWhatTheyCoverOnlyWhileTheyStandStill)
     EXPECT_EQ(Seen(), "bar menu page ") << "beside what still moves in, the others are seen";
     Wait(0.4f);
     EXPECT_EQ(Seen(), "dimmer page ");
+    EXPECT_TRUE(ui.CheckForUIVisibility(/*startingIndex*/ 0));
+    EXPECT_EQ(Seen(), "bar menu dimmer page ") << "as if the page were not there";
     EXPECT_FALSE(ui.CheckForUIVisibility());
 
     ui.ShowView(popup);
