@@ -6,6 +6,7 @@
 #include "engine/interface/UIRect.h"
 #include "engine/text/Label.h"
 #include "gallery/GalleryAssets.h"
+#include "presentation/widgets/RecyclingList.h"
 #include "progression/levels/VYKProgressionManager.h"
 
 namespace
@@ -73,6 +74,25 @@ TEST_F(NewPlayer, FindsAnAvatarOnACarouselThatGoesRound)
         Wait(1);
         EXPECT_THAT(ChosenAvatar(), testing::HasSubstr(avatar)) << share;
     }
+}
+
+TEST_F(NewPlayer, ThrowsTheCarouselAndTurnsThePhone)
+{
+    Visit("avatars");
+    const Vector2 middle = PlaceOf("avatarSelector/carousel");
+    Drag(middle, middle - Vector2(250, 0));
+    Wait(1);
+    const auto* carousel = Find("avatarSelector/carousel")->GetComponent<RecyclingList>();
+    EXPECT_FALSE(carousel->IsScrolling() || carousel->IsTweening());
+    EXPECT_EQ(std::fmod(carousel->scrollPosition(), 620), 0) << "an avatar stands in the middle";
+
+    Turn(ScreenOrientation::LandscapeLeft);
+    Wait(1);
+    Turn(ScreenOrientation::Portrait);
+    Wait(1);
+    Tap("avatarSelector/done");
+    Wait(1);
+    EXPECT_THAT(ChosenAvatar(), testing::Not(testing::HasSubstr("pip")));
 }
 
 TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)

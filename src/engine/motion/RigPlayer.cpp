@@ -165,7 +165,8 @@ void RigPlayer::DoFrame(float deltaTime)
         return;
 
     blendedSeconds += deltaTime;
-    std::vector<std::shared_ptr<Playing>> started, completed;
+    started.clear();
+    completed.clear();
     for (Track& track : tracks)
     {
         if (!track.IsMoving())

@@ -111,6 +111,8 @@ private:
     /// By rising index.
     std::vector<Track> tracks;
     float blendedSeconds = 0;
+    /// Of this frame, kept so that most frames need no new memory.
+    std::vector<std::shared_ptr<Playing>> started, completed;
 
     // The whole figure first, then each part.
     std::vector<AnimationPose> poses, shownPoses, startPoses;

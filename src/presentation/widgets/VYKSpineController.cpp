@@ -21,6 +21,11 @@ void VYKSpineController::Initialize()
         _spineAnim = RigPlayer::FindIn(object());
 }
 
+MeshRenderer* VYKSpineController::spineMeshRenderer() const
+{
+    return _spineAnim ? _spineAnim->GetComponent<MeshRenderer>() : nullptr;
+}
+
 bool VYKSpineController::IsAnyTrackPlayingAnimation(const std::string& animationName) const
 {
     return _spineAnim && _spineAnim->GetPlaying(animationName);

@@ -25,6 +25,8 @@ public:
     void SetRGB(float red, float green, float blue);
 
     const Ref<RigPlayer>& spineAnim() const { return _spineAnim; }
+    /// What draws the figure; null without one.
+    MeshRenderer* spineMeshRenderer() const;
     void DoCreate() override { Initialize(); }
 
 protected:

@@ -65,9 +65,9 @@ unsigned NimbrelProgressionManager::GetLevelForSkinToBeUnlocked(std::string_view
     return skinUnlockData.GetLevelForSkinToBeUnlocked(skinId);
 }
 
-const SkinUnlock* NimbrelProgressionManager::GetNextSkinUnlocked(unsigned playerLevel) const
+const SkinUnlock* NimbrelProgressionManager::GetNextSkinIDUnlocked(unsigned playerLevel) const
 {
-    return skinUnlockData.GetNextSkinUnlocked(playerLevel);
+    return skinUnlockData.GetNextSkinIDUnlocked(playerLevel);
 }
 
 NimbrelProgressionManager::SkinCount NimbrelProgressionManager::CountUnlockedAndTotalSkinsForType(
@@ -92,7 +92,7 @@ std::optional<NimbrelProgressionManager::NextReward> NimbrelProgressionManager::
         return std::nullopt;
 
     NextReward reward{.level = GetNextTitleUnlocked(playerLevel()).level};
-    const SkinUnlock* skin = GetNextSkinUnlocked(playerLevel());
+    const SkinUnlock* skin = GetNextSkinIDUnlocked(playerLevel());
     if (skin && skin->levelEarned < reward.level)
         reward = {.level = skin->levelEarned, .skinType = FamilyOf(skin->skinId)};
     reward.winsNeeded = GetNumStandardGamesToWinBeforeReachingLevel(reward.level);

@@ -34,7 +34,7 @@ public:
     /// `NimbrelProgressionSkinUnlockData::NEVER` for one that no level brings.
     unsigned GetLevelForSkinToBeUnlocked(std::string_view skinId) const;
     /// Null when there is none above that level.
-    const SkinUnlock* GetNextSkinUnlocked(unsigned playerLevel) const;
+    const SkinUnlock* GetNextSkinIDUnlocked(unsigned playerLevel) const;
     /// Only those that are earned.
     SkinCount CountUnlockedAndTotalSkinsForType(SkinType skinType) const;
     /// Empty while progression isn't enabled, and at the highest level.

@@ -52,7 +52,7 @@ unsigned NimbrelProgressionSkinUnlockData::GetLevelForSkinToBeUnlocked(std::stri
     return found == unlockableSkins.end() ? NEVER : found->levelEarned;
 }
 
-const SkinUnlock* NimbrelProgressionSkinUnlockData::GetNextSkinUnlocked(unsigned playerLevel) const
+const SkinUnlock* NimbrelProgressionSkinUnlockData::GetNextSkinIDUnlocked(unsigned playerLevel) const
 {
     const SkinUnlock* next = nullptr;
     for (const SkinUnlock& unlock : unlockableSkins)

@@ -28,7 +28,7 @@ struct NimbrelProgressionSkinUnlockData
     /// `NEVER` for one that no level brings.
     unsigned GetLevelForSkinToBeUnlocked(std::string_view skinId) const;
     /// The nearest one above that level; null when there is none.
-    const SkinUnlock* GetNextSkinUnlocked(unsigned playerLevel) const;
+    const SkinUnlock* GetNextSkinIDUnlocked(unsigned playerLevel) const;
     const std::vector<SkinUnlock>& GetAllSkins() const { return unlockableSkins; }
 
     static constexpr unsigned NEVER = std::numeric_limits<unsigned>::max();
