@@ -372,6 +372,25 @@ TEST(MusicProvider, LetsPhrasesAndBridgesTakeTurns)
     }
 }
 
+TEST(MusicProvider, IsWrittenAsData)
+{
+    Engine engine;
+    const std::string folder = DataFolder::Cache().string() + "/";
+    Files::Write(folder + "tap.xml", R"(<KVNAudioHook clip="sound/effects/undoSound.ogg" volume="0.5"/>)");
+    Files::Write(folder + "taps.xml", "<VYKMusicProvider><phraseList><phrase weight=\"3\" audioHook=\"" + folder +
+                                          "tap.xml\"/></phraseList></VYKMusicProvider>");
+    Files::Write(folder + "list.xml",
+        R"(<KVNStandardMusicProviderSO songOrder="Shuffled" songs="sound/effects/undoSound.ogg"/>)");
+    for (const auto& [file, volume] : {std::pair("taps.xml", 0.5f), {"list.xml", 1.0f}})
+    {
+        const auto provider = std::dynamic_pointer_cast<KVNMusicProviderBaseSO>(LoadDataObject(folder + file));
+        ASSERT_TRUE(provider) << file;
+        const auto song = provider->GetNextSong();
+        EXPECT_EQ(song.clip->name(), "sound/effects/undoSound.ogg");
+        EXPECT_EQ(song.volume, volume);
+    }
+}
+
 TEST_F(Ears, HearTenMinutesOfMusicWithoutABreakOrARepeat)
 {
     audio.PlayBackgroundMusicIfNeeded(/*startFromBeginning*/ true);
@@ -476,7 +495,7 @@ TEST_F(Player, HearsTheSoundThatAScreenNames)
 
 TEST_F(Ears, HearANamedHookPlayItself)
 {
-    const KVNAudioHookPtr hook = VYKAudioHooks::instance().FindHook("dcNumberIncrease");
+    const KVNAudioHookPtr hook = VYKAudioManager::vykInstance()->vykAudioHooks().FindHook("dcNumberIncrease");
     const float length = hook->clipLength();
     EXPECT_FALSE(hook->IsClipLoaded()) << "its length is known without that";
 
