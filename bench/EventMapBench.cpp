@@ -29,8 +29,9 @@ struct Climber
         for (int deal = 0; deal < 4; ++deal)
             VYKWeeklyEventsManager::instance()->OnDealComplete();
         VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventSagaMap(/*unlockNextLevel*/ false);
+        player.Wait(8);  // until the toast of new goals has gone
         player.engine.isPictureWanted = true;
-        player.Wait(2);
+        player.Wait(1);
     }
 
     /// Up and down again, a fling every second and a half.
