@@ -26,8 +26,8 @@ public:
     Second GetSecond(const First& first) const { return PartnerOf(first, firstToSecond); }
     First GetFirst(const Second& second) const { return PartnerOf(second, secondToFirst); }
 
-    /// Removes the pair. Throws `std::out_of_range` when there is none.
-    void RemoveFirst(const First& first)
+    /// Removes the pair. Throws `std::out_of_range` when there is none. By value: the key may lie in what is removed.
+    void RemoveFirst(First first)
     {
         secondToFirst.erase(firstToSecond.at(first));
         firstToSecond.erase(first);
