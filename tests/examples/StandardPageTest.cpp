@@ -1,6 +1,7 @@
 #include "gallery/StandardPage.h"
 
 #include "Player.h"
+#include "engine/controls/Button.h"
 #include "engine/system/Keyboard.h"
 #include "engine/text/Label.h"
 #include "gallery/GalleryAssets.h"
@@ -49,7 +50,7 @@ TEST_F(Guest, TypesANameAlsoWhileThePhoneTurns)
     for (int letter = 0; letter < 3; ++letter)
         PressKey(EditKey::Backspace);
     NextFrame();
-    EXPECT_FALSE(CanTouch("question/button1"));
+    EXPECT_FALSE(Find("question/button1")->Need<Button>().isInteractable());
     EXPECT_TRUE(Sees("question/error"));
 
     Type("Mi4nka");

@@ -80,6 +80,25 @@ const Subject players("players", "level-up, title, avatar, background and log, a
         photographer.Take("preview");
     });
 
+const Subject standard("standard", "standard screens as other games use them",
+    [](Photographer& photographer)
+    {
+        const GalleryAssets assets;
+        RobotPlayer& player = photographer.player;
+        player.Open("scenes/standard.xml");
+        player.Wait(0.5f);
+        for (int move = 0; move < 12; ++move)
+            player.Tap("buttons/move");
+        player.Tap("buttons/name");
+        player.Wait(1);
+        photographer.Take("question");
+        player.Tap("question/button1");
+        player.Wait(1);
+        player.Tap("buttons/results");
+        player.Wait(2);
+        photographer.Take("results");
+    });
+
 const Subject widgets("widgets", "every control and every look of text",
     [](Photographer& photographer)
     {

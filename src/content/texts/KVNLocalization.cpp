@@ -11,7 +11,6 @@
 #include "device/KVNUtils.h"
 #include "device/Phone.h"
 #include "engine/Engine.h"
-#include "engine/basics/Console.h"
 #include "engine/basics/Text.h"
 #include "engine/text/Label.h"
 
@@ -123,9 +122,7 @@ public:
 private:
     static std::string LanguageOfSystem()
     {
-        const std::string code = ConvertVessaLocaleToLocalization(Phone::instance().language);
-        Console::Info("Converted System language to " + code);
-        return code;
+        return ConvertVessaLocaleToLocalization(Phone::instance().language);
     }
 
     void FallBackToEnglish()
