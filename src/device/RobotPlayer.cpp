@@ -8,6 +8,7 @@
 
 #include "engine/controls/EventSystem.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/Selectable.h"
 #include "engine/data/Template.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/interface/CanvasGroup.h"
@@ -221,6 +222,8 @@ bool RobotPlayer::CanTouch(std::string_view name) const
 {
     const SceneObject* object = Find(name);
     if (!object || !FindObstacle(*object).empty() || !CanvasGroup::IsInteractable(*object))
+        return false;
+    if (const auto* control = object->GetComponent<Selectable>(); control && !control->isInteractable())
         return false;
     return !object->uiRect() || FindGraphicAt(PlaceOf(*object));
 }
