@@ -8,6 +8,7 @@ class SeasonsAppManager : public VYKStandardAppManager
 public:
     std::string GetAppTitle() const override;
     std::string GetAppStoreID() const override;
+    bool IsRightHandedMode() const override { return true; }
     bool ShowStartupPrompts() override;
 
 protected:

@@ -214,3 +214,15 @@ TEST_F(Starts, TakeTheBackKeyOnTheRatingBoxForLater)
     player->Wait(1);
     EXPECT_EQ(answer, FormatText("{0} {1}", false, true));
 }
+
+TEST_F(Starts, AskTheRemoteConfigurationHowMuchMemoryIsEnough)
+{
+    auto& parameters = Phone::instance().ads.parameters;
+    const std::pair<const char*, bool> cases[] = {{"0.1", true}, {"900000", false}};
+    for (const auto& [gigabytes, isEnough] : cases)
+    {
+        parameters = {{"LowMemoryFeatureThreshold", gigabytes}};
+        Launch();
+        EXPECT_EQ(VYKStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold(), isEnough) << gigabytes;
+    }
+}

@@ -35,13 +35,6 @@ std::string Link(const char* id, const char* text)
 {
     return FormatText("<link=\"{0}\"><color=blue><u>{1}</u></color></link>", id, text);
 }
-
-std::string GetMainText()
-{
-    return FormatText(KVNAdManager::RemoteParameters().GetAdParamString(
-                          AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT, DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
-        App().GetAppTitle(), Link(TEXT_LINK_TOS, "Terms of Service"), Link(TEXT_LINK_PP, "Privacy Policy"));
-}
 }  // namespace
 
 void VYKTermsOfServiceUpdatePrompt::OnFreshInstall()
@@ -83,8 +76,20 @@ void VYKTermsOfServiceUpdatePrompt::Show()
                                        .SetCancelable(false)
                                        .SetButton1(LocKey::VYK_ACCEPT, accept, ButtonColor::Blue);
     box.SetButton2Active(false);
-    box.EnableTouchOnTextLinks({{TEXT_LINK_TOS, OnTermsOfServiceClicked}, {TEXT_LINK_PP, OnPrivacyPolicyClicked}});
+    box.EnableTouchOnTextLinks(GetTextLinkActions());
     ui.ShowView(box);
+}
+
+std::string VYKTermsOfServiceUpdatePrompt::GetMainText()
+{
+    return FormatText(KVNAdManager::RemoteParameters().GetAdParamString(
+                          AD_PARAMS_TOS_UPDATE_PROMPT_MAIN_TEXT, DEFAULT_UPDATE_PROMPT_MAIN_TEXT),
+        App().GetAppTitle(), Link(TEXT_LINK_TOS, "Terms of Service"), Link(TEXT_LINK_PP, "Privacy Policy"));
+}
+
+std::map<std::string, std::function<void()>> VYKTermsOfServiceUpdatePrompt::GetTextLinkActions()
+{
+    return {{TEXT_LINK_TOS, OnTermsOfServiceClicked}, {TEXT_LINK_PP, OnPrivacyPolicyClicked}};
 }
 
 void VYKTermsOfServiceUpdatePrompt::OnTermsOfServiceClicked()

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+#include <map>
 #include <string>
 
 #include "core/save/KVNISaveable.h"
@@ -15,6 +17,9 @@ public:
     bool AttemptToShow();
     bool ShouldShow();
     void Show();
+    static std::string GetMainText();
+    /// What a tap on a link in the text does, by the link's id.
+    static std::map<std::string, std::function<void()>> GetTextLinkActions();
     static void OnTermsOfServiceClicked();
     static void OnPrivacyPolicyClicked();
 

@@ -34,8 +34,8 @@ bool VYKUpdateAppPrompt::AttemptToShow()
 
 bool VYKUpdateAppPrompt::ShouldShow()
 {
-    const int update = KVNAdManager::RemoteParameters().GetAdParamInt(AD_PARAMS_UPDATE_PROMPT_VERSION_KEY, 0);
-    if (std::max(0, AndroidGetVersionCode()) >= update)
+    const int update = GetUpdateVersion();
+    if (GetCurrentVersion() >= update)
         return false;
     if (currentUpdatePromptVersion < update)
     {
@@ -44,6 +44,16 @@ bool VYKUpdateAppPrompt::ShouldShow()
         scheduledTime = {};
     }
     return timesPrompted < MAX_PROMPT_COUNT && scheduledTime <= KVNDateTime::Now();
+}
+
+int VYKUpdateAppPrompt::GetCurrentVersion()
+{
+    return std::max(0, AndroidGetVersionCode());
+}
+
+int VYKUpdateAppPrompt::GetUpdateVersion()
+{
+    return KVNAdManager::RemoteParameters().GetAdParamInt(AD_PARAMS_UPDATE_PROMPT_VERSION_KEY, 0);
 }
 
 void VYKUpdateAppPrompt::Show()

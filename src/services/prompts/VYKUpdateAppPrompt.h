@@ -12,6 +12,9 @@ public:
     bool AttemptToShow();
     bool ShouldShow();
     void Show();
+    /// Version codes: of this program, and of the one in the store, as the remote configuration has it.
+    static int GetCurrentVersion();
+    static int GetUpdateVersion();
 
     KVNEvent<> onPromptShown, onPromptAccepted;
 

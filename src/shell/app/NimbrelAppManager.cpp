@@ -137,6 +137,16 @@ std::string NimbrelAppManager::GetAppStoreID() const
     return Settings::Text("packageName");
 }
 
+bool NimbrelAppManager::IsRightHandedMode() const
+{
+    return NimbrelUserSettings::instance().handednessPreference == KVNHandedness::Right;
+}
+
+void NimbrelAppManager::LaunchSource(const std::string& launchSource)
+{
+    LogAnalytics<NimbrelAnalyticsEvents::LaunchSource>(launchSource);
+}
+
 // The managers
 
 void NimbrelAppManager::DoStart()

@@ -21,7 +21,9 @@ public:
     std::string GetAppTitle() const override;
     std::string GetAppStoreID() const override;
 
+    bool IsRightHandedMode() const override;
     bool ShowStartupPrompts() override;
+    bool ShouldShowNewFeaturesPrompt() const;
     /// Once, for those who have played since before cats could be turned. Answers whether it was due.
     bool AttemptToShowNewFeaturesPrompt(std::function<void()> onCloseCallback);
     VYKUpdateAppPrompt updateAppPrompt;
@@ -44,6 +46,7 @@ protected:
     void OnResume() override;
     void HandleSaveLoadFailure(const std::string& type, const std::string& description) override;
     void LaunchUrl(const std::string& url) override;
+    void LaunchSource(const std::string& launchSource) override;
     void HandleLaunchFromNotification() override;
 
 private:
@@ -61,7 +64,6 @@ private:
     void ReportTheStart();
     void KeepScreenAsThePlayerWishes();
     bool IsPlayerStillBeingIntroduced() const;
-    bool ShouldShowNewFeaturesPrompt() const;
     void OnEnteredFromDailyChallengeNotification();
     bool AttemptToShowDailyChallengeReminders();
 

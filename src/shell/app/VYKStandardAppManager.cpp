@@ -3,9 +3,12 @@
 #include "ads/KVNAdManager.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
+#include "core/app/KVNSocialManager.h"
+#include "core/phone/KVNDevice.h"
 #include "core/phone/KVNLaunchLink.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "core/values/KVNNumberText.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
@@ -17,6 +20,9 @@
 namespace
 {
 constexpr const char* HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY = "HasEverWaitedForAdParams";
+constexpr const char* AD_PARAMS_KEY_LOW_MEMORY_FEATURE_THRESHOLD = "LowMemoryFeatureThreshold";
+/// In gigabytes.
+constexpr float DEFAULT_LOW_MEMORY_FEATURE_THRESHOLD = 4;
 
 void HandLinkToABTests(const std::string& url)
 {
@@ -103,6 +109,34 @@ void VYKStandardAppManager::HandleAdParamsReady()
 {
     frameRateLimiter().HandleAdParamsReady(*KVNAdManager::instance());
     termsOfServicePrompt.OnAdParamsReady();
+}
+
+void VYKStandardAppManager::AttemptToShowStartupPrompts()
+{
+    const auto show = [this] { ShowStartupPrompts(); };
+    if (FirstUpdatePerformed())
+        show();
+    else
+        KVNTimerManager::instance()->StartFrameTimer(1, WhileAlive(this, show));
+}
+
+void VYKStandardAppManager::AuthenticateUserIfScheduled(bool authenticateFromLaunch, float delay)
+{
+    const Ref<KVNSocialManager> social = KVNSocialManager::instance();
+    if (!userAuthenticationScheduled || !social || !social->socialEnabled())
+        return;
+    userAuthenticationScheduled = false;
+    KVNTimerManager::instance()->StartCountdownTimer(delay,
+        WhileAlive(social.get(),
+            [social, authenticateFromLaunch] { social->AuthenticateUser({}, /*silent*/ authenticateFromLaunch); }));
+}
+
+bool VYKStandardAppManager::DoesDeviceMeetMemoryFeatureThreshold()
+{
+    const std::string gigabytes =
+        KVNAdManager::RemoteParameters().GetAdParamString(AD_PARAMS_KEY_LOW_MEMORY_FEATURE_THRESHOLD, "");
+    const float threshold = ParseFloat(gigabytes).value_or(DEFAULT_LOW_MEMORY_FEATURE_THRESHOLD) * 1024;
+    return GetDeviceRAMSize() >= std::nearbyint(threshold);
 }
 
 bool VYKStandardAppManager::ShowStartupPrompts()

@@ -14,6 +14,9 @@ public:
     /// Empty when the scene's manager is of another kind.
     static Ref<VYKStandardAppManager> vykInstance();
 
+    virtual bool IsRightHandedMode() const = 0;
+    /// Now, or after the first update if that is still to come.
+    void AttemptToShowStartupPrompts();
     /// Once, when the game has come to rest after its start. Answers whether one was shown.
     virtual bool ShowStartupPrompts();
     /// For a game with weekly events; the same, once it has come to rest.
@@ -22,6 +25,12 @@ public:
     VYKUserTrackingPopup userTrackingPopup;
     /// The game makes it in its first update, if it wants such reminders.
     std::unique_ptr<VYKAdParamAndroidComeBackNotificationProvider> adParamAndroidComeBackNotificationProvider;
+
+    /// The player is signed in when the game next offers it, if there is a service for that.
+    void ScheduleUserAuthentication() { userAuthenticationScheduled = true; }
+    void AuthenticateUserIfScheduled(bool authenticateFromLaunch, float delay);
+    /// Whether features that need much memory may be offered; the remote configuration says how much.
+    static bool DoesDeviceMeetMemoryFeatureThreshold();
 
     /// Only until a first update has ever been finished.
     virtual bool ShouldWaitForAdParamsToDismissLoadingScreen() const { return !hasEverPerformedATTPromptStartupDelay; }
@@ -40,7 +49,7 @@ protected:
     void InitializeABTestManager() override;
     void OnFirstUpdateFinished() override;
     /// What a link brought before the managers had begun.
-    virtual void AttemptPendingRestore();
+    void AttemptPendingRestore() override;
     virtual void HandleAdParamsReady();
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;
@@ -52,5 +61,6 @@ private:
 
     VYKTermsOfServiceUpdatePrompt termsOfServicePrompt;
     bool hasEverPerformedATTPromptStartupDelay = false;
+    bool userAuthenticationScheduled = false;
     std::string pendingWeeklyEventsBadgeCollectionRestoreCode, pendingWeeklyEventsBadgeCollectionRestoreHash;
 };

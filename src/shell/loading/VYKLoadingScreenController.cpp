@@ -231,6 +231,8 @@ Routine VYKLoadingScreenController::DoDismissLoadingScreen()
 
 void VYKLoadingScreenController::OnLoadingScreenDismissed()
 {
+    if (const auto app = VYKStandardAppManager::vykInstance())
+        app->AuthenticateUserIfScheduled(/*authenticateFromLaunch*/ true, /*delay*/ 0.5f);
     if (const auto ui = VYKStandardUIManager::vykInstance())
         ui->UpdateHeaderBannerAd();
 }
