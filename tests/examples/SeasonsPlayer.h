@@ -5,8 +5,10 @@
 
 #include <gtest/gtest.h>
 
+#include "core/app/KVNAppManager.h"
 #include "core/time/KVNDateTime.h"
 #include "device/RobotPlayer.h"
+#include "engine/controls/Selectable.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "seasons/SeasonsAssets.h"
 
@@ -26,7 +28,7 @@ struct SeasonsPlayer : testing::Test
             robot->engine.clock().ShiftCalendar(
                 std::chrono::duration_cast<std::chrono::seconds>(*time - KVNDateTime::Now()));
         robot->Open("scenes/seasons.xml");
-        WaitUntil([&] { return robot->CanTouch("place/nextDay"); }, "the panel");
+        WaitUntil([&] { return KVNAppManager::instance()->FirstUpdatePerformed(); }, "the save");
     }
 
     /// Fails the test when it waits in vain.
@@ -39,10 +41,17 @@ struct SeasonsPlayer : testing::Test
             robot->Wait(0.1f);
         }
     }
-    /// When no screen comes or goes any more: a finger would miss what moves.
+    /// Whether a tap would do something: no screen comes or goes, and the control is in use.
+    bool CanUse(const std::string& name) const
+    {
+        if (KVNUIManager::instance()->IsViewAnimating() || !robot->CanTouch(name))
+            return false;
+        const auto* control = robot->Find(name)->GetComponent<Selectable>();
+        return !control || control->isInteractable();
+    }
     void TapWhenPossible(const std::string& name)
     {
-        WaitUntil([&] { return robot->CanTouch(name) && !KVNUIManager::instance()->IsViewAnimating(); }, name);
+        WaitUntil([&] { return CanUse(name); }, name);
         robot->Tap(name);
     }
 

@@ -18,12 +18,6 @@ struct EventPlayer : SeasonsPlayer
 {
     static VYKWeeklyEventsManager& Events() { return *VYKWeeklyEventsManager::instance(); }
 
-    void Start()
-    {
-        SeasonsPlayer::Start();
-        robot->Wait(1);  // until the managers have loaded
-    }
-
     /// Whether a button would do something: not while it is greyed out.
     bool IsReady(const std::string& name) const
     {

@@ -35,5 +35,20 @@ const Subject goals("goals", "the toy's daily goals: toasts, the screen, awards,
         tap("place/move", 0.3f);
         tap("place/win", 0.5f);
         photographer.TakeStrip("awards", [&](int) { player.Wait(0.9f); });
+
+        // Whatever else the awards bring is answered.
+        for (int seconds = 0; seconds < 12; ++seconds, player.Wait(1))
+            for (const char* way : {"levelUp/primary", "messageBox/button1"})
+                if (player.CanTouch(way))
+                    player.Tap(way);
+        tap("goals/doneButton", 1);
+        tap("place/nextDay", 12);
+        player.Tap("toolbar/games");
+        photographer.TakeStrip("next-day", [&](int) { player.Wait(0.25f); });
+        player.Wait(2);
+        tap("goals/goal1/play", 1);
+        for (int move = 0; move < 5; ++move)
+            tap("place/move", 0.2f);
+        take(1, "reached");
     });
 }  // namespace

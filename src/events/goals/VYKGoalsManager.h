@@ -97,8 +97,6 @@ public:
     VYKDailyGoalsNotificationPrompt& notificationPrompt() const { return *_notificationPrompt; }
 
     void OnGoalsTutorialWasShown() { _hasEverShownGoalsTutorial = true; }
-    /// To be called when the player comes back to the game.
-    void OnAppResume();
 
     int bonusExperience() const { return _bonusExperience; }
     const VYKGoalLibrary& goalLibrary() const { return *_goalLibrary; }
@@ -130,6 +128,7 @@ public:
     void DoCreate() override;
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals timeVals) override;
+    void OnAppResume() override;
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
     void MergeNewDataFromCloud(KVNIStorageReader& newDataFromCloud, KVNIStorageReader& prevDataFromCloud) override;

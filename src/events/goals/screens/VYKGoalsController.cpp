@@ -170,13 +170,11 @@ void VYKGoalsController::FitPopupOnScreen()
     if (elements.originalSizeDeltaY)
         popup.SetSizeDelta({popup.sizeDelta().x, *std::exchange(elements.originalSizeDeltaY, std::nullopt)});
 
-    const Rect screen = rect().rect(), wanted = popup.rect();
-    const bool fits = wanted.x >= screen.x && wanted.y >= screen.y && wanted.xMax() <= screen.xMax() &&
-                      wanted.yMax() <= screen.yMax();
-    if (fits)
+    const float screenHeight = rect().size().y;
+    if (popup.size().y * popup.object().localScale().y <= screenHeight)
         return;
     elements.originalSizeDeltaY = popup.sizeDelta().y;
-    popup.SetSizeDelta({popup.sizeDelta().x, screen.height});
+    popup.SetSizeDelta({popup.sizeDelta().x, screenHeight});
 }
 
 void VYKGoalsController::DoUpdate(KVNTimeVals timeVals)

@@ -1,0 +1,130 @@
+#include <gmock/gmock.h>
+
+#include "SeasonsPlayer.h"
+#include "engine/files/Files.h"
+#include "events/goals/VYKGoalsManager.h"
+#include "progression/levels/VYKProgressionManager.h"
+#include "seasons/SeasonsGame.h"
+
+using testing::Each;
+using testing::ElementsAre;
+
+namespace
+{
+/// The first goals are always the same: a win, a win without an undo, and one on a large board. So one win can bring
+/// all three, and the bonus.
+struct GoalsPlayer : SeasonsPlayer
+{
+    GoalsPlayer() { Start(); }
+
+    static VYKGoalsManager& goals() { return *VYKGoalsManager::instance(); }
+    static std::vector<GoalState> States()
+    {
+        std::vector<GoalState> states;
+        for (int slot = 0; slot < VYKGoalsManager::numGoalSlots; ++slot)
+            states.push_back(goals().GetActiveGoalAtIndex(slot)->currentGoalState());
+        return states;
+    }
+    static std::string NameOf(int slot) { return goals().GetActiveGoalAtIndex(slot)->name; }
+
+    void OpenGoals() { TapWhenPossible("toolbar/games"); }
+    void CloseGoals()
+    {
+        TapWhenPossible("goals/doneButton");
+        WaitUntil([&] { return !robot->Sees("goals/panel"); }, "the end of the goals screen");
+    }
+    void ReadTutorial()
+    {
+        OpenGoals();
+        TapWhenPossible("goalsTutorial/close");
+        CloseGoals();
+    }
+    /// With it all goals of the first day are reached.
+    void WinLargeBoard()
+    {
+        OpenGoals();
+        TapWhenPossible("goals/goal3/play");
+        WaitUntil([&] { return SeasonsGame::instance()->isGameInProgress(); }, "a game");
+        TapWhenPossible("place/move");
+        TapWhenPossible("place/win");
+    }
+    /// Whatever still asks for an answer gets one, until the panel can be used again.
+    void ReturnToPanel()
+    {
+        WaitUntil(
+            [&]
+            {
+                for (const char* way :
+                    {"messageBox/button1", "levelUp/primary", "goalsTutorial/close", "goals/doneButton"})
+                    if (CanUse(way))
+                        robot->Tap(way);
+                return CanUse("place/nextDay") && !robot->Sees("goals/panel") &&
+                       !SeasonsGame::instance()->isEndGameFlowPlaying();
+            },
+            "the panel", /*longestSeconds*/ 60);
+    }
+};
+}  // namespace
+
+TEST_F(GoalsPlayer, ReachesTheFirstDaysGoalsAndGetsNewOnesAtMidnight)
+{
+    ReadTutorial();
+    EXPECT_TRUE(goals().hasEverShownGoalsTutorial());
+    WinLargeBoard();
+    EXPECT_THAT(States(), ElementsAre(GoalState::Awarded, GoalState::Awarded, GoalState::Awarded));
+    WaitUntil([&] { return robot->Sees("goals/panel"); }, "the awards");
+    ReturnToPanel();
+    EXPECT_THAT(States(), Each(GoalState::AwardedAndSeen));
+    EXPECT_EQ(goals().numTimesBonusEarned(), 1);
+    EXPECT_TRUE(goals().goalsProgressionDeltas.empty());
+    EXPECT_FALSE(VYKProgressionManager::instance()->PeekProgressionDeltaQueue());
+
+    robot->Tap("place/nextDay");
+    WaitUntil([&] { return NameOf(0) == "second_easy"; }, "new goals");
+    WaitUntil([&] { return robot->Sees("newGoalsToast"); }, "a toast");
+    OpenGoals();
+    TapWhenPossible("goals/goal1/skip");
+    EXPECT_FALSE(goals().hasOldGoals());
+    TapWhenPossible("messageBox/button1");
+    EXPECT_EQ(NameOf(0), "second_easy") << "cancelled";
+    TapWhenPossible("goals/goal1/skip");
+    TapWhenPossible("messageBox/button2");
+    WaitUntil([&] { return NameOf(0) != "second_easy"; }, "another goal");
+    TapWhenPossible("goals/goal2/skip");
+    WaitUntil([&] { return NameOf(1) != "second_medium"; }, "another goal, without a question");
+    CloseGoals();
+}
+
+TEST_F(GoalsPlayer, GetsThroughTheAwardsHoweverTheyAreDisturbed)
+{
+    struct Case
+    {
+        const char* story;
+        std::function<void()> disturb;
+    };
+    const Case cases[] = {
+        {"turning the phone", [&] { robot->Turn(ScreenOrientation::LandscapeLeft); }},
+        {"the back key", [&] { robot->PressBack(); }},
+        {"a restart", [&] { Start(); }},
+    };
+    for (const auto& [story, disturb] : cases)
+        for (const float moment : {0.05f, 0.8f, 1.7f, 3.0f, 5.2f, 7.5f, 9.5f, 12.0f})
+        {
+            SCOPED_TRACE(std::string(story) + " after seconds: " + std::to_string(moment));
+            robot.reset();
+            for (const auto& entry : std::filesystem::directory_iterator(DataFolder::Path()))
+                std::filesystem::remove_all(entry);
+            Start();
+            ReadTutorial();
+            const std::uint64_t exp = VYKProgressionManager::instance()->GetTotalPlayerExp();
+            WinLargeBoard();
+            robot->Wait(moment);
+            disturb();
+            ReturnToPanel();
+            EXPECT_EQ(VYKProgressionManager::instance()->GetTotalPlayerExp(), exp + 20 + 40 + 80 + 300);
+            EXPECT_TRUE(goals().goalsProgressionDeltas.empty());
+            OpenGoals();
+            CloseGoals();
+            EXPECT_THAT(States(), Each(GoalState::AwardedAndSeen));
+        }
+}
