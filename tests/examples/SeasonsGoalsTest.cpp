@@ -95,6 +95,27 @@ TEST_F(GoalsPlayer, ReachesTheFirstDaysGoalsAndGetsNewOnesAtMidnight)
     CloseGoals();
 }
 
+TEST_F(GoalsPlayer, IsAskedBeforeAGameIsLostAndMayWatchMidnightPass)
+{
+    ReadTutorial();
+    SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);
+    OpenGoals();
+    TapWhenPossible("goals/goal3/play");
+    TapWhenPossible("messageBox/button1");
+    EXPECT_EQ(SeasonsGame::instance()->currentDeal(), SeasonsGame::Deal::Plain);
+
+    robot->engine.clock().ShiftCalendar(std::chrono::hours(24));
+    WaitUntil([&] { return NameOf(2) == "second_hard"; }, "midnight");
+    EXPECT_FALSE(CanUse("goals/doneButton")) << "while the rows turn over";
+    TapWhenPossible("goals/goal1/play");
+    TapWhenPossible("messageBox/button2");
+    WaitUntil([&] { return !robot->Sees("goals/panel"); }, "the end of the goals screen");
+    for (int moves = 0; moves < 5; ++moves)
+        TapWhenPossible("place/move");
+    EXPECT_EQ(States()[0], GoalState::Achieved);
+    WaitUntil([&] { return robot->Sees("goalProgressToast"); }, "a toast");
+}
+
 TEST_F(GoalsPlayer, GetsThroughTheAwardsHoweverTheyAreDisturbed)
 {
     struct Case

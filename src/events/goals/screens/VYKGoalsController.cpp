@@ -318,6 +318,9 @@ void VYKGoalsController::SkipGoal(int slot)
 void VYKGoalsController::Enqueue(
     std::function<void(Callback)> action, std::function<void(bool)> cleanup, bool canBeSkipped)
 {
+    // What a step has started may end after the screen has gone.
+    if (cleanup)
+        cleanup = WhileAlive(this, std::move(cleanup));
     sequencesQueue.Enqueue(std::make_shared<KVNSequenceableAction>(
         std::move(action), std::move(cleanup), canBeSkipped, /*canBeAutoSkipped*/ false));
 }
