@@ -120,10 +120,7 @@ public:
     KVNEvent<> languageWillChange, languageChanged;
 
 private:
-    static std::string LanguageOfSystem()
-    {
-        return ConvertVessaLocaleToLocalization(Phone::instance().language);
-    }
+    static std::string LanguageOfSystem() { return ConvertVessaLocaleToLocalization(Phone::instance().language); }
 
     void FallBackToEnglish()
     {
