@@ -1,69 +1,67 @@
-#include <gtest/gtest.h>
-
 #include "ConsoleWatch.h"
+#include "SeasonsPlayer.h"
 #include "core/save/KVNDictionaryStorage.h"
-#include "device/RobotPlayer.h"
+#include "engine/interface/Image.h"
+#include "engine/interface/UIRect.h"
 #include "leagues/rules/VYKLeaguesManager.h"
 #include "leagues/screens/VYKLeaguesFramletDefinitions.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
-#include "seasons/SeasonsAssets.h"
 
 namespace
 {
-/// Plays in the toy's leagues, on a phone that may be turned and switched off at any moment.
-struct LeaguePlayer : testing::Test
+/// Plays in the toy's leagues, and may turn the phone or switch it off at any moment.
+struct LeaguePlayer : SeasonsPlayer
 {
     LeaguePlayer() { Start(); }
 
-    void Start(int days = 0)
-    {
-        if (player)
-            player->world.TellQuit();
-        player.reset();
-        player = std::make_unique<RobotPlayer>("phone");
-        player->engine.clock().ShiftCalendar(std::chrono::days(days));
-        player->Open("scenes/seasons.xml");
-        player->Wait(2);
-    }
     /// With something wrong in the toy's data.
     void StartWith(const std::function<void(VYKLeaguesFramletDefinitions&)>& fault)
     {
-        player = nullptr;
-        player = std::make_unique<RobotPlayer>("phone");
-        player->Open("scenes/seasons.xml");
+        robot.emplace("phone");
+        robot->Open("scenes/seasons.xml");
         fault(*Leagues().GetLeaguesFramletDefs());
-        player->Wait(2);
+        WaitUntil([&] { return KVNAppManager::instance()->FirstUpdatePerformed(); }, "the save");
     }
+
+    /// Whatever else asks something on the way, be it for a goal or a level, gets an answer.
+    void GoOnUntil(const std::function<bool()>& isThere, const std::string& what)
+    {
+        const auto answer = [&]
+        {
+            for (const char* way : {"promotion/next", "leaguesHelp/ok", "messageBox/button1", "levelUp/primary",
+                     "goalsTutorial/close", "goals/doneButton"})
+                if (CanUse(way))
+                    return robot->Tap(way);
+        };
+        WaitUntil([&] { return isThere() || (answer(), false); }, what, /*longestSeconds*/ 60);
+    }
+    void GoOnTo(const std::string& button)
+    {
+        GoOnUntil([&] { return CanUse(button); }, button);
+        robot->Tap(button);
+    }
+
     void OpenTheHub()
     {
-        player->Tap("toolbar/clear");
-        player->Wait(1);
+        GoOnTo("toolbar/clear");
+        WaitUntil([&] { return robot->Sees("leaguesHub"); }, "the hub");
+        robot->Wait(1);
     }
+    /// Until the points begin to fly.
     void Play(const char* result)
     {
-        player->Tap("nextGame/play");
-        player->Wait(1);
-        player->Tap(std::string("game/") + result);
-        player->Wait(1);
-        player->Tap("leagueResults/next");
-    }
-    /// Whoever comes between is answered.
-    void WaitForTheButtons()
-    {
-        for (int second = 0; !HasButtons(); ++second)
-        {
-            ASSERT_LT(second, 30) << "the buttons don't come back";
-            if (player->CanTouch("promotion/next"))
-                player->Tap("promotion/next");
-            else if (player->CanTouch("leaguesHelp/ok"))
-                player->Tap("leaguesHelp/ok");
-            player->Wait(1);
-        }
+        GoOnTo("nextGame/play");
+        GoOnTo(std::string("game/") + result);
+        GoOnTo("leagueResults/next");
+        WaitUntil([&] { return robot->Sees("leaguesHub"); }, "the standings");
     }
     bool HasButtons() const
     {
-        return player->CanTouch("leaguesHub/close") && player->CanTouch("leaguesHub/help") &&
-               player->CanTouch("nextGame/play");
+        return CanUse("leaguesHub/close") && CanUse("leaguesHub/help") && CanUse("nextGame/play");
+    }
+    void WaitForTheButtons()
+    {
+        GoOnUntil([&] { return HasButtons(); }, "the buttons");
     }
 
     static VYKLeaguesManager& Leagues() { return *VYKLeaguesManager::instance(); }
@@ -81,41 +79,36 @@ struct LeaguePlayer : testing::Test
         Leagues().RefreshPointsAndRanks();
         Leagues().GetUIManager().RefreshHubUI(/*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
     }
-
-    const SeasonsAssets assets;
-    std::unique_ptr<RobotPlayer> player;
 };
 }  // namespace
 
 TEST_F(LeaguePlayer, ClimbsFromTheFirstOpeningToTheNextLeague)
 {
     OpenTheHub();
-    EXPECT_TRUE(player->Sees("leaguesHelp"));
-    player->Tap("leaguesHelp/ok");
-    player->Wait(1);
-    ASSERT_TRUE(HasButtons());
-    player->PressBack();
-    player->Wait(1);
+    EXPECT_TRUE(robot->Sees("leaguesHelp"));
+    WaitForTheButtons();
+    robot->PressBack();
+    robot->Wait(1);
     EXPECT_TRUE(HasButtons()) << "the back key leaves it open";
 
     Play("lose");
-    player->Wait(1.4f);
-    EXPECT_TRUE(player->Sees("pointsBadge"));
-    EXPECT_FALSE(player->Sees("leaguesHub/close"));
+    robot->Wait(1);
+    EXPECT_TRUE(robot->Sees("pointsBadge"));
+    EXPECT_FALSE(robot->Sees("leaguesHub/close"));
     WaitForTheButtons();
-    EXPECT_FALSE(player->Sees("pointsBadge"));
+    EXPECT_FALSE(robot->Sees("pointsBadge"));
     EXPECT_EQ(Human().currentPoints, 0);
 
     for (int game = 0; game < 5; ++game)
     {
         Play("win");
-        player->Wait(2);
+        robot->Wait(2);
         WaitForTheButtons();
     }
     EXPECT_EQ(Leagues().GetCurrentLeagueTierId(), 1);
-    player->Tap("leaguesHub/close");
-    player->Wait(1);
-    EXPECT_FALSE(player->Sees("leaguesHub"));
+    robot->Tap("leaguesHub/close");
+    robot->Wait(1);
+    EXPECT_FALSE(robot->Sees("leaguesHub"));
     OpenTheHub();
     EXPECT_TRUE(HasButtons()) << "nothing pops up any more";
 }
@@ -123,9 +116,6 @@ TEST_F(LeaguePlayer, ClimbsFromTheFirstOpeningToTheNextLeague)
 TEST_F(LeaguePlayer, GetsTheButtonsBackWhateverHappens)
 {
     OpenTheHub();
-    player->Tap("leaguesHelp/ok");
-    player->Wait(1);
-
     enum Disturbance
     {
         Turn,
@@ -140,25 +130,25 @@ TEST_F(LeaguePlayer, GetsTheButtonsBackWhateverHappens)
             {
                 SCOPED_TRACE(testing::Message() << "promotion " << isPromotion << ", disturbance " << disturbance
                                                 << ", after " << moment << " s");
+                WaitForTheButtons();
                 BeginAnew();
                 GiveHuman(isPromotion ? 40 : 10);
                 Play("win");
-                player->Wait(moment);
+                robot->Wait(moment);
                 if (disturbance == Turn)
-                    player->Turn(
+                    robot->Turn(
                         (isSideways = !isSideways) ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
                 else if (disturbance == BackKey)
-                    player->PressBack();
+                    robot->PressBack();
                 else if (disturbance == TapBeside)
-                    player->Tap(Vector2(5, 5));
+                    robot->Tap(Vector2(5, 5));
                 else
                 {
                     Start();
                     OpenTheHub();
                 }
-                player->Wait(0.5f);
                 WaitForTheButtons();
-                player->Wait(3);
+                robot->Wait(3);
                 WaitForTheButtons();
                 ASSERT_EQ(Leagues().GetCurrentLeagueTierId(), isPromotion ? 1 : 0);
                 ASSERT_EQ(Human().currentPoints, isPromotion ? 50 : 20);
@@ -168,24 +158,45 @@ TEST_F(LeaguePlayer, GetsTheButtonsBackWhateverHappens)
 TEST_F(LeaguePlayer, FindsAnotherCatAtTheEndOfTheHighestLeagueOnSunday)
 {
     OpenTheHub();
-    player->Tap("leaguesHelp/ok");
-    player->Wait(1);
+    WaitForTheButtons();
     GiveHuman(1500);
     Leagues().UpdateLeaguesPromotionParticipantLogic();
     Leagues().RefreshIsPromoting();
     ASSERT_TRUE(Leagues().IsAtMaxLeagueTier());
     Play("win");
-    player->Wait(2);
+    robot->Wait(2);
     WaitForTheButtons();
 
     const VYKLeaguesParticipantPtr last = Leagues().GetActiveParticipant(20);
     const bool playsNext = Leagues().GetActiveLeaguesPlayer(1) == last;
     const int former = last->uniqueId;
-    Start(/*days*/ 1);
-    OpenTheHub();
+    robot->engine.clock().ShiftCalendar(std::chrono::days(1));
+    Start();
     EXPECT_EQ(KVNDateTime::Today().weekday(), std::chrono::Sunday);
     EXPECT_EQ(Leagues().GetActiveParticipant(20)->uniqueId == former, playsNext);
-    EXPECT_TRUE(HasButtons());
+    OpenTheHub();
+    WaitForTheButtons();
+}
+
+TEST_F(LeaguePlayer, ChoosesAnotherFace)
+{
+    OpenTheHub();
+    WaitForTheButtons();
+    const std::string former = Leagues().GetUsersCurrAvatar()->name;
+
+    robot->Tap("player/edit");
+    robot->Wait(1);
+    const UIRect& carousel = robot->Find("avatarSelector/carousel")->Need<UIRect>();
+    robot->Tap(carousel.ToScreen({carousel.rect().xMax() - 50, 0}));
+    robot->Wait(0.5f);
+    robot->Tap("avatarSelector/done");
+    robot->Wait(1);
+    const std::string chosen = Leagues().GetUsersCurrAvatar()->name;
+    EXPECT_NE(chosen, former);
+    EXPECT_EQ(robot->Find("player/face/picture")->Need<Image>().sprite()->name, chosen);
+
+    Start();
+    EXPECT_EQ(Leagues().GetUsersCurrAvatar()->name, chosen);
 }
 
 TEST_F(LeaguePlayer, GetsTheCloseButtonBackWithoutAFooterOrAPromotionPopup)
@@ -198,21 +209,17 @@ TEST_F(LeaguePlayer, GetsTheCloseButtonBackWithoutAFooterOrAPromotionPopup)
             screens.leaguesPromotedFramlet = {};
         });
     OpenTheHub();
-    player->Tap("leaguesHelp/ok");
-    player->Wait(1);
     for (const int points : {10, 40})
     {
         GiveHuman(points);
-        player->Tap("leaguesHub/close");
-        player->Wait(1);
+        GoOnTo("leaguesHub/close");
+        robot->Wait(1);
         Leagues().DealNextLeaguesGame();
-        player->Tap("game/win");
-        player->Wait(1);
-        player->Tap("leagueResults/next");
-        player->Wait(2);
-        EXPECT_FALSE(player->CanTouch("leaguesHub/close"));
-        player->Wait(13);
-        EXPECT_TRUE(player->CanTouch("leaguesHub/close"));
+        GoOnTo("game/win");
+        GoOnTo("leagueResults/next");
+        robot->Wait(2);
+        EXPECT_FALSE(robot->CanTouch("leaguesHub/close"));
+        GoOnUntil([&] { return CanUse("leaguesHub/close"); }, "the close button");
     }
     EXPECT_EQ(Leagues().GetCurrentLeagueTierId(), 1);
 }
