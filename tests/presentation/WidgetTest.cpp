@@ -82,6 +82,7 @@ TEST_F(Widgets, GridsFillTheirGroup)
         {"startCorner='LowerRight'", 4, 3, 2, {135, -25}, {135, 25}},
         {"columnConstraint='0' rowConstraint='2'", 3, 2, 2, {-100, 25}, {100, 25}},
         {"columnConstraint='0'", 1, 1, 1, {0, 0}, {0, 0}},
+        {"columnConstraint='1' rowConstraint='1'", 40, 1, 1, {0, 0}, {0, -3900}},
     };
     for (const Case& expected : cases)
     {
@@ -94,6 +95,7 @@ TEST_F(Widgets, GridsFillTheirGroup)
         auto& grid = *object.GetComponent<KVNDynamicGridGroupLayout>();
         EXPECT_EQ(grid.GetNumColumns(), expected.columns);
         EXPECT_EQ(grid.GetNumRows(), expected.rows);
+        EXPECT_EQ(object.uiRect()->MeasureAlong(0).min, 400.0f * static_cast<float>(expected.columns));
         const auto middleOf = [](const SceneObject& child)
         { return Vector2(child.localPosition()) + child.uiRect()->rect().center(); };
         EXPECT_LT(glm::distance(middleOf(*object.children().front()), expected.first), 2);

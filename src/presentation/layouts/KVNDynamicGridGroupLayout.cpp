@@ -50,8 +50,11 @@ LayoutSize KVNDynamicGridGroupLayout::MeasureChildren(int axis)
     int index = 0;
     for (const UIRect* child : children())
     {
+        const auto place = static_cast<std::size_t>(CellOf(index++)[1 - axis]);
+        if (place >= lines.size())
+            break;  // more children than both constraints leave room for
         const LayoutSize wish = child->MeasureAlong(axis);
-        LayoutSize& line = lines[static_cast<std::size_t>(CellOf(index++)[1 - axis])];
+        LayoutSize& line = lines[place];
         line.min += wish.min + spacing;
         line.preferred += wish.preferred + spacing;
         line.flexible += wish.flexible;
