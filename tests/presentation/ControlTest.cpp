@@ -124,9 +124,13 @@ TEST_F(Controls, TellALongPressFromAClick)
     button.DoPointerExit({});
     Wait(1);
     button.DoPointerDown({});
+    button.SetInteractable(false);
+    Wait(1);
+    button.SetInteractable(true);
+    button.DoPointerDown({});
     button.object().SetActive(false);
     Wait(1);
-    EXPECT_EQ(story, "") << "the finger left, the button was hidden";
+    EXPECT_EQ(story, "") << "the finger left, the button was forbidden, it was hidden";
 }
 
 TEST_F(Controls, MayLookDisabledAndStillAnswer)

@@ -120,4 +120,11 @@ TEST_F(Timers, RefuseAnEmptyInterval)
 {
     EXPECT_THROW(KVNIntervalTimer(0), std::invalid_argument);
     EXPECT_THROW(KVNIntervalTimer(NAN), std::invalid_argument);
+
+    // Set later, it ends the calls.
+    const auto timer = std::make_shared<KVNIntervalTimer>(0.0625f, call);
+    timer->Start();
+    timer->SetTargetTime(0);
+    Update();
+    EXPECT_EQ(calls, 0);
 }

@@ -42,6 +42,8 @@ int HashOf(const NimbrelHint& hint)
 NimbrelHintManager::Moves NimbrelHintManager::GetUsefulMovesList() const
 {
     const NimbrelGameModel& game = modelProvider.GetGameModel();
+    if (!game.board())
+        return {};
     Moves hints;
     for (const Board::BoardSolutionCatPosition& place : game.board()->cats)
         if (const NimbrelHint hint{place.type, place.xCoord, place.yCoord}; !place.isRedHerring && !IsTaken(game, hint))

@@ -56,6 +56,8 @@ protected:
 private:
     void LongPress()
     {
+        if (!this->IsUsable())
+            return;  // forbidden meanwhile
         timedOut = true;
         onLongPress.Trigger();
     }

@@ -10,9 +10,9 @@ REGISTER_COMPONENT(KVNToggleGroup);
 
 void KVNToggleGroup::DeclareFields(FieldList& fields)
 {
-    fields.Add("leftEndToggle", &KVNToggleGroup::leftEndToggle);
+    fields.Need("leftEndToggle", &KVNToggleGroup::leftEndToggle);
     fields.Add("middleToggle", &KVNToggleGroup::middleToggle);
-    fields.Add("rightEndToggle", &KVNToggleGroup::rightEndToggle);
+    fields.Need("rightEndToggle", &KVNToggleGroup::rightEndToggle);
 }
 
 void KVNToggleGroup::Populate(const std::vector<Phrase>& options, int startingIndex, int minWidthInToggles)

@@ -69,7 +69,7 @@ KVNIntervalTimer::KVNIntervalTimer(float intervalTime, OnTimerCompleteCallback o
 void KVNIntervalTimer::DoUpdate(KVNTimeVals timeVals)
 {
     _time += timeVals.deltaGameTime;
-    while (_time >= nextIntervalTime)
+    while (_time >= nextIntervalTime && targetTime() > 0)  // steps of nothing would never catch up
     {
         nextIntervalTime += targetTime();
         CallBack();

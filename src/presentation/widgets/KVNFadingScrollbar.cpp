@@ -51,7 +51,7 @@ void KVNFadingScrollbar::OnScrolled(Vector2)
 
 void KVNFadingScrollbar::DoFrame(float deltaTime)
 {
-    if (timeUntilHide > 0 && (timeUntilHide -= deltaTime) <= 0)
+    if (curState == State::Showing && (timeUntilHide -= deltaTime) <= 0)
         curState = State::Hiding;
 
     const float speed = curState == State::Showing ? fadeInSpeed : -fadeOutSpeed;
