@@ -97,3 +97,20 @@ TEST_F(Guest, WatchesTheResultsCountUp)
     Wait(0.6f);
     EXPECT_EQ(Moves(), "0");
 }
+
+TEST_F(Guest, TypesInTheMiddleOfAName)
+{
+    Tap("buttons/name");
+    Wait(1);
+    Tap("question/input");
+    for (const EditKey key : {EditKey::End, EditKey::Left, EditKey::Left})
+        PressKey(key);
+    for (const char* letter : {"l", "e"})
+    {
+        Type(letter);
+        NextFrame();
+    }
+    Tap("question/button1");
+    Wait(1);
+    EXPECT_EQ(world.root().GetComponentsInChildren<VYKHeaderField>().back()->valueLabel->text(), "Cleat");
+}

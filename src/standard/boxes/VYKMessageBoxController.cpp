@@ -244,7 +244,13 @@ void VYKMessageBoxController::OnInputChanged(const std::string& text)
 void VYKMessageBoxController::SetInputFieldText(const std::string& text, bool invokeOnValueChanged)
 {
     isCopyingInput = true;
-    ForEachInputField([&](InputField& field) { field.SetText(text); });
+    // The one that the player is typing in must keep its caret.
+    ForEachInputField(
+        [&](InputField& field)
+        {
+            if (field.text() != text)
+                field.SetText(text);
+        });
     isCopyingInput = false;
     if (invokeOnValueChanged && onInputChanged)
         onInputChanged(GetInputFieldText());
