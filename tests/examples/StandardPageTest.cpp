@@ -114,3 +114,16 @@ TEST_F(Guest, TypesInTheMiddleOfAName)
     Wait(1);
     EXPECT_EQ(world.root().GetComponentsInChildren<VYKHeaderField>().back()->valueLabel->text(), "Cleat");
 }
+
+TEST_F(Guest, ComesBackToTheResultsWhileTheyStillCount)
+{
+    Tap("buttons/results");
+    Wait(0.5f);
+    PressBack();
+    Wait(0.55f);
+    Tap("buttons/results");
+    Wait(0.5f);
+    EXPECT_EQ(TextOf("row1/best"), "0") << "the former count has ended";
+    Wait(1.2f);
+    EXPECT_EQ(TextOf("row1/best"), "42");
+}

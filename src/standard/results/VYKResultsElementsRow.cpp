@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "presentation/timers/KVNTimers.h"
 #include "presentation/tweens/KVNTransformTweeners.h"
+#include "presentation/tweens/KVNTweenManager.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 
 REGISTER_COMPONENT(VYKResultsElementsRow);
@@ -61,6 +62,8 @@ void VYKResultsElementsRow::SetValue(const Ref<Label>& label, const VYKIResultsV
 {
     if (!label || !value)
         return;
+    // The screen may come back while it still counts.
+    KVNTweenManager::instance()->RemoveTweenersForTarget(*label, /*tweenValueToEnd*/ false, /*callOnComplete*/ false);
     if (const auto* text = dynamic_cast<const VYKResultsStaticValue*>(value))
         label->SetText(text->text);
     else if (const auto* number = dynamic_cast<const VYKResultsTweenedValue*>(value))
