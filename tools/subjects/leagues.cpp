@@ -25,16 +25,30 @@ const Subject leagues("leagues", "leagues: how to play, the standings, a game's 
             manager.RefreshPointsAndRanks();
         };
 
+        // A win may also bring goals and levels, which come first.
+        const auto win = [&]
+        {
+            player.Tap("nextGame/play");
+            player.Wait(1);
+            player.Tap("game/win");
+            for (int second = 0; second < 40 && !player.CanTouch("leagueResults/next"); ++second)
+            {
+                for (const char* way : {"levelUp/primary", "goalsTutorial/close", "goals/doneButton"})
+                    if (player.CanTouch(way))
+                        player.Tap(way);
+                player.Wait(1);
+            }
+            player.Wait(1);
+        };
+
         manager.GetUIManager().ShowLeaguesHubUI();
         take(1.5f, "help");
         player.Tap("leaguesHelp/ok");
         take(1, "lowest");
 
         giveHuman(25);
-        player.Tap("nextGame/play");
-        player.Wait(1);
-        player.Tap("game/win");
-        take(1.5f, "results");
+        win();
+        take(0, "results");
         player.Tap("leagueResults/next");
         take(1.6f, "flight");
         take(1.4f, "points");
@@ -46,10 +60,7 @@ const Subject leagues("leagues", "leagues: how to play, the standings, a game's 
         manager.RefreshIsPromoting();
         manager.GetUIManager().RefreshHubUI(/*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
         take(0.5f, "sofa");
-        player.Tap("nextGame/play");
-        player.Wait(1);
-        player.Tap("game/win");
-        player.Wait(1.5f);
+        win();
         player.Tap("leagueResults/next");
         player.Wait(5);
         for (int second = 0; second < 10 && !player.Sees("promotion"); ++second)
