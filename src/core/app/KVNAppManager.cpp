@@ -223,7 +223,7 @@ void KVNAppManager::SaveApplicationState(
     if (!savingIsAllowed || !(ignoreInitializedRule ? hasLoadedSave : hasDoFirstUpdateBeenCalled))
         return;
     if (!ignoreMinTimeBetweenSavesRule && Now() - timeOfLastSave < MIN_SECONDS_BETWEEN_SAVES &&
-        !Store().hasSaveFailed())
+        !KVNStorageManager::instance()->hasSaveFailed())
         return;
 
     timeOfLastSave = Now();
@@ -235,7 +235,7 @@ void KVNAppManager::SaveApplicationState(
 
 void KVNAppManager::RetryFailedSave()
 {
-    if (Store().hasSaveFailed() && Now() - timeOfLastSave >= SECONDS_BEFORE_RETRY)
+    if (KVNStorageManager::instance()->hasSaveFailed() && Now() - timeOfLastSave >= SECONDS_BEFORE_RETRY)
         SaveApplicationState();
 }
 

@@ -49,11 +49,6 @@ void KVNPrefbook::SavePrefs()
     saveChain->Save(Serialize(_entries));
 }
 
-bool KVNPrefbook::hasSaveFailed() const
-{
-    return saveChain->hasFailed();
-}
-
 void KVNPrefbook::DeleteAllFilesOnDisk()
 {
     saveChain->DeleteAllFilesOnDisk();

@@ -28,8 +28,6 @@ public:
     void SaveObject(KVNISaveable& object);
     /// Returns at once; the file worker does the writing.
     void SavePrefs();
-    /// Whether the last attempt to write came to nothing.
-    bool hasSaveFailed() const;
 
     void DeleteAllFilesOnDisk();
 

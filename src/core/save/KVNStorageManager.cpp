@@ -14,6 +14,11 @@ KVNPrefbook& KVNStorageManager::Prefbook(const std::filesystem::path& directory)
     return *thePrefbook;
 }
 
+bool KVNStorageManager::hasSaveFailed() const
+{
+    return saveChain && saveChain->hasFailed();
+}
+
 KVNPrefbook& KVNStorageManager::GetAndResetStorageWriter(const std::filesystem::path& directory)
 {
     KVNPrefbook& store = Prefbook(directory);

@@ -22,6 +22,9 @@ public:
     KVNPrefbook& GetAndReloadStorageReader(const std::filesystem::path& directory);
     KVNPrefbook& GetStorageReader(const std::filesystem::path& directory) { return Prefbook(directory); }
 
+    /// Whether the last attempt to write came to nothing. Cheap enough to be asked every frame.
+    bool hasSaveFailed() const;
+
     /// Forgets the store. What is on disk stays.
     void ClearAndDeleteCurrPrefbook() { thePrefbook.reset(); }
 

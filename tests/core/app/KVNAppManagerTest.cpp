@@ -315,6 +315,16 @@ TEST_F(Program, DeletesEverythingForGood)
     EXPECT_FALSE(run->engine.preferences().HasKey("consent"));
 }
 
+TEST_F(Program, LeavesTheDiskAloneWhileNothingHappens)
+{
+    Restart();
+    const std::filesystem::path folder = DataFolder::Path();
+    std::filesystem::remove_all(folder);
+    run->Frame();
+    EXPECT_FALSE(std::filesystem::exists(folder)) << "each frame asked for it, which costs time and memory";
+    std::filesystem::create_directory(folder);  // for the next test
+}
+
 TEST_F(Program, FollowsLaunchLinks)
 {
     std::string heard;

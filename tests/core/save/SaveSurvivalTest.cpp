@@ -41,13 +41,14 @@ public:
             store.SetInt("key" + std::to_string(key), move);
         store.SavePrefs();
         engine.fileWorker().Finish();
-        return !store.hasSaveFailed();
+        return !chain->hasFailed();
     }
 
 private:
     static constexpr int KEYS = 500;
     Engine engine;
-    KVNPrefbook store{std::make_shared<KVNSaveChain>(DataFolder::Path(), "8 bytes!")};
+    std::shared_ptr<KVNSaveChain> chain = std::make_shared<KVNSaveChain>(DataFolder::Path(), "8 bytes!");
+    KVNPrefbook store{chain};
 };
 
 /// A game in a process of its own. It tells which move it found, then each one that is safe.
