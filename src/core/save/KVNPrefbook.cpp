@@ -51,5 +51,8 @@ void KVNPrefbook::SavePrefs()
 
 void KVNPrefbook::DeleteAllFilesOnDisk()
 {
+    _entries.clear();
+    entriesByOwner.clear();
+    unclaimedEntries.clear();
     saveChain->DeleteAllFilesOnDisk();
 }

@@ -29,6 +29,7 @@ public:
     /// Returns at once; the file worker does the writing.
     void SavePrefs();
 
+    /// Also forgets what was in them, so that no later save brings it back.
     void DeleteAllFilesOnDisk();
 
 private:

@@ -396,6 +396,7 @@ std::optional<KVNSaveChain::FoundSave> KVNSaveChain::Decipher(const std::string&
 void KVNSaveChain::DeleteAllFilesOnDisk()
 {
     Engine::instance().fileWorker().Finish();
+    lastWrittenText.reset();
 
     const std::vector<std::filesystem::path> elsewhere = FilesElsewhere(/*isAnyFound*/ false);
     Engine::instance().preferences().DeleteKey(LAST_SAVE_FILE_KEY);

@@ -315,6 +315,16 @@ TEST_F(Program, DeletesEverythingForGood)
     EXPECT_FALSE(run->engine.preferences().HasKey("consent"));
 }
 
+TEST_F(Program, SavesAgainAfterADeletionThatAllowsIt)
+{
+    Restart();
+    run->app->minty.treats = 3;
+    run->app->SaveApplicationState();
+    EXPECT_TRUE(run->app->DeleteLocalData(/*allowSavingAfter*/ true));
+    run->app->SaveApplicationState();
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 3);
+}
+
 TEST_F(Program, LeavesTheDiskAloneWhileNothingHappens)
 {
     Restart();
