@@ -1,8 +1,11 @@
 #include "ConsoleWatch.h"
 #include "SeasonsPlayer.h"
 #include "core/save/KVNDictionaryStorage.h"
+#include "core/values/KVNHash.h"
+#include "engine/files/Settings.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/UIRect.h"
+#include "engine/text/Label.h"
 #include "leagues/rules/VYKLeaguesManager.h"
 #include "leagues/screens/VYKLeaguesFramletDefinitions.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
@@ -197,6 +200,20 @@ TEST_F(LeaguePlayer, ChoosesAnotherFace)
 
     Start();
     EXPECT_EQ(Leagues().GetUsersCurrAvatar()->name, chosen);
+}
+
+TEST_F(LeaguePlayer, IsRaisedByALinkWhileTheStandingsMove)
+{
+    OpenTheHub();
+    WaitForTheButtons();
+    Play("win");
+    robot->Wait(2);
+    KVNAppManager::instance()->OnLaunchedWithUrl.Trigger(
+        "toy://launch?lrst=2&lrsth=" + CalcMD5("2" + Settings::Text("leaguesRestoreSalt")));
+    EXPECT_EQ(Leagues().GetCurrentLeagueTierId(), 2);
+    robot->NextFrame();
+    EXPECT_EQ(robot->Find("leaguesHub/tier/name")->Need<Label>().text(), "Cushion league");
+    EXPECT_TRUE(HasButtons());
 }
 
 TEST_F(LeaguePlayer, GetsTheCloseButtonBackWithoutAFooterOrAPromotionPopup)
