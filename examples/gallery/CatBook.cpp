@@ -23,8 +23,11 @@ void CatBook::DoStart()
 
 void CatBook::Tell(int cat)
 {
+    const auto& portraits = portrait->bank();
+    if (!portraits || cat >= portraits->Count())
+        return;
     blocker->BlockInput();
-    const Phrase name = (*portrait->bank())[cat].text;
+    const Phrase name = (*portraits)[cat].text;
     KVNUIManager::instance()
         ->GetOrInstantiate(banner, bannerPath)
         .ShowBannerWithText(Phrase([name] { return name.Say() + " purrs."; }), /*fadeInDuration*/ 0.3f,

@@ -325,6 +325,15 @@ TEST_F(Tweeners, SpinShakeAndBounceFromWhereTheyFindTheirTarget)
         spin->SampleTween(factor, /*isFinished*/ false);
         EXPECT_LT(glm::distance(cat.localEulerAngles(), Vector3(10, 20, angle)), 0.01f) << factor;
     }
+    const auto flip = std::make_shared<KVNSpinTween>(1.0f, Ref(&cat));
+    flip->rotateX = true;
+    flip->rotateZ = false;
+    for (const float factor : {0.2f, 0.3f, 0.4f, 0.7f})
+    {
+        flip->SampleTween(factor, /*isFinished*/ false);
+        const Quaternion expected = RotationFromEuler({360 * factor, 20, 0});
+        EXPECT_NEAR(std::abs(glm::dot(cat.localRotation(), expected)), 1, 1e-4f) << factor;
+    }
 
     cat.SetLocalPosition({5, 0, 0});
     const auto shake = KVNShakeTween::GetPooledTween(3, {1, 0, 0}, cat);

@@ -36,11 +36,15 @@ void KVNSpinTween::PerformTween(float factor, bool)
 {
     if (!target)
         return;
+    const auto present = [this] { return tweenInWorldSpace ? target->rotation() : target->localRotation(); };
+    // Beyond a quarter turn about x, a rotation reads back as other angles than those that made it.
+    if (lastRotation != present())
+        degrees = EulerFromRotation(present());
     const float angle = std::fmod(revolutions * 360 * factor, 360.0f);
-    Vector3 degrees = EulerFromRotation(tweenInWorldSpace ? target->rotation() : target->localRotation());
     degrees = {rotateX ? angle : degrees.x, rotateY ? angle : degrees.y, rotateZ ? angle : degrees.z};
     const Quaternion rotation = RotationFromEuler(degrees);
     tweenInWorldSpace ? target->SetRotation(rotation) : target->SetLocalRotation(rotation);
+    lastRotation = present();
 }
 
 void KVNShakeTween::PerformTween(float factor, bool isFinished)

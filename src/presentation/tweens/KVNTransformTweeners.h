@@ -181,6 +181,10 @@ public:
 
 private:
     void PerformTween(float factor, bool isFinished) override;
+
+    Vector3 degrees{0};
+    /// Those degrees hold until somebody else turns the target.
+    std::optional<Quaternion> lastRotation;
 };
 
 /// Shakes its target about the place where it is now, and leaves it there.
