@@ -6,7 +6,6 @@
 #include "core/app/KVNAppManager.h"
 #include "core/values/KVNHash.h"
 #include "device/Phone.h"
-#include "engine/controls/Selectable.h"
 #include "engine/files/Settings.h"
 #include "events/screens/VYKWeeklyEventsNewEventPromptController.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
@@ -18,14 +17,6 @@ struct EventPlayer : SeasonsPlayer
 {
     static VYKWeeklyEventsManager& Events() { return *VYKWeeklyEventsManager::instance(); }
 
-    /// Whether a button would do something: not while it is greyed out.
-    bool IsReady(const std::string& name) const
-    {
-        if (!robot->CanTouch(name))
-            return false;
-        const auto* button = robot->Find(name)->GetComponent<Selectable>();
-        return !button || button->isInteractable();
-    }
     /// The goals and levels that a win brings are closed without a look.
     void WaitUntil(const std::function<bool()>& isThere, const std::string& what)
     {
@@ -33,7 +24,7 @@ struct EventPlayer : SeasonsPlayer
             [&]
             {
                 for (const char* name : {"goals/doneButton", "goalsTutorial/close", "levelUp/primary"})
-                    if (IsReady(name))
+                    if (robot->CanTouch(name))
                         robot->Tap(name);
                 return isThere();
             },
@@ -42,7 +33,7 @@ struct EventPlayer : SeasonsPlayer
     /// People wait until a screen has come to rest.
     void Choose(const std::string& name)
     {
-        WaitUntil([&] { return IsReady(name); }, name);
+        WaitUntil([&] { return robot->CanTouch(name); }, name);
         robot->Wait(0.5f);
         robot->Tap(name);
     }
@@ -75,7 +66,7 @@ struct EventPlayer : SeasonsPlayer
     bool IsBadgeInPlayMenu()
     {
         Choose("toolbar/play");
-        WaitUntil([&] { return IsReady("playMenu/cancel"); }, "the play menu");
+        WaitUntil([&] { return robot->CanTouch("playMenu/cancel"); }, "the play menu");
         const bool isThere = robot->Sees("playMenu/badge");
         Choose("playMenu/cancel");
         return isThere;
@@ -117,7 +108,11 @@ TEST_F(EventPlayer, PlaysAWholeEvent)
         WinLevel();
         if (level % 2 == 0)
             robot->Turn(level % 4 == 0 ? ScreenOrientation::Portrait : ScreenOrientation::LandscapeLeft);
-        WaitUntil([&] { return IsReady("eventMap/play") || IsReady("eventPrompt/play") || IsReady("badges/close"); },
+        WaitUntil(
+            [&] {
+                return robot->CanTouch("eventMap/play") || robot->CanTouch("eventPrompt/play") ||
+                       robot->CanTouch("badges/close");
+            },
             "the next level");
     }
     EXPECT_TRUE(Events().eventCompleted());

@@ -1,3 +1,4 @@
+#include "core/values/ForLog.h"
 #include "core/values/KVNHash.h"
 #include "core/values/KVNNumberText.h"
 #include "engine/files/Settings.h"
@@ -50,9 +51,8 @@ void VYKWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(
 {
     const std::string salt = Settings::Text("badgeRestoreSalt");
     if (salt.empty() || restoreHash != CalcMD5(restoreParam + salt))
-        return KVNLogger::LogErrorFormat("Weekly events badge collection restore hash code does not match. "
-                                         "Param = {0}, restore hash = {1}.",
-            restoreParam, restoreHash);
+        return KVNLogger::LogErrorFormat(
+            "Weekly events badge collection restore hash code does not match. Param = {0}.", ForLog(restoreParam));
     const int count = ParseInteger<int>(restoreParam).value_or(-1);
     if (count <= 0)
         return KVNLogger::LogErrorFormat(

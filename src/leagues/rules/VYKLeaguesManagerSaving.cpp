@@ -7,6 +7,7 @@
 #include "core/phone/KVNLaunchLink.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "core/values/ForLog.h"
 #include "core/values/KVNHash.h"
 #include "engine/files/Settings.h"
 #include "leagues/rules/VYKLeaguesManager.h"
@@ -38,16 +39,6 @@ void SaveBots(KVNIStorageWriter& writer, const VYKLeaguesManager::ParticipantDef
 bool HasId(const VYKLeaguesParticipants& participants, int uniqueId)
 {
     return std::ranges::any_of(participants, [&](const auto& other) { return other->uniqueId == uniqueId; });
-}
-
-/// A link may hold anything, and at any length.
-std::string ForLog(std::string_view text)
-{
-    constexpr std::size_t LONGEST = 24;
-    std::string safe(text.substr(0, LONGEST));
-    std::ranges::replace_if(
-        safe, [](char letter) { return letter < ' ' || letter > '~'; }, '?');
-    return safe;
 }
 }  // namespace
 
