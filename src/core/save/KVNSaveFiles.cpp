@@ -18,6 +18,12 @@ std::filesystem::path AltAndroidPath()
     return std::filesystem::path("/data/user/0") / Settings::Text("packageName") / "files";
 }
 
+/// Damaged preferences may name any file, which is then neither read nor deleted.
+bool IsNamedAsSave(const std::filesystem::path& file)
+{
+    return file.has_parent_path() && (file.filename() == FILENAME_A || file.filename() == FILENAME_B);
+}
+
 bool Exists(const std::filesystem::path& file)
 {
     std::error_code unreachable;
@@ -58,7 +64,7 @@ std::vector<std::filesystem::path> KVNSaveFiles::GetPossibleFilePaths(
             if (std::ranges::find(paths, path) == paths.end())
                 paths.push_back(path);
     };
-    if (const auto last = GetLastFileSavedPath(); last && last->has_parent_path())
+    if (const auto last = GetLastFileSavedPath(); last && IsNamedAsSave(*last))
         add(*last);
     for (const std::filesystem::path& folder : {directory, DataFolder::Path(), AltAndroidPath()})
         add(checkFileAFirst ? GetFilePathA(folder) : GetFilePathB(folder));

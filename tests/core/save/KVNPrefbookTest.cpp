@@ -256,3 +256,15 @@ TEST_F(SavedGame, IsNotThatOfAnInstallationWhosePreferencesWereCopied)
     std::ofstream(fileA) << ownSave;
     EXPECT_EQ(LevelAfterRestart(), 1);
 }
+
+TEST_F(SavedGame, IsNoOtherFileThatThePreferencesName)
+{
+    const std::filesystem::path letter = folder / "letters" / "letter.txt";
+    std::filesystem::create_directory(letter.parent_path());
+    std::ofstream(letter) << "Dear Mia";
+    engine.preferences().SetText("KVN_LastSaveFile", letter.string());
+    ConsoleWatch::ExpectError("SavedFileNotFound");
+    EXPECT_EQ(LevelAfterRestart(), 0);
+    chain->DeleteAllFilesOnDisk();
+    EXPECT_TRUE(std::filesystem::exists(letter));
+}
