@@ -45,9 +45,10 @@ std::vector<std::string_view> CharactersOf(std::string_view text)
     std::vector<std::string_view> characters;
     while (!text.empty())
     {
+        constexpr std::size_t LONGEST = 4;  // also where the text is damaged
         const auto isContinued = [&](std::size_t at) { return at < text.size() && (text[at] & 0xC0) == 0x80; };
         std::size_t length = 1;
-        while (isContinued(length))
+        while (length < LONGEST && isContinued(length))
             ++length;
         characters.push_back(text.substr(0, length));
         text.remove_prefix(length);
