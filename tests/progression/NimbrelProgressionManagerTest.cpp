@@ -96,6 +96,17 @@ TEST_F(SmallTables, WhoPickedAnOlderTitleKeepsIt)
     EXPECT_TRUE(progression->IsTitleNew(12));
 }
 
+TEST_F(SmallTables, ATitleIsPickedWhileAGrantStillWaitsToBeShown)
+{
+    Begin();
+    Reach(5);
+    const VYKProgressionDelta grant = progression->AddExpToPlayer(10, /*doQueueDelta*/ true);
+    progression->SetSelectedTitleID(0);
+    EXPECT_EQ(progression->GetDeltaTitleId(), 0);
+    progression->RemoveFromProgressionDeltaQueue(grant);
+    EXPECT_FALSE(progression->PeekProgressionDeltaQueue());
+}
+
 TEST_F(SmallTables, TitlesMayHaveTwoForms)
 {
     Begin(LEVELS, R"(
@@ -189,6 +200,7 @@ TEST_F(SmallTables, ADamagedSaveGivesASoundLevel)
         save.SetUInt("Progression_Level", level);
         save.SetUInt("Progression_Exp", exp);
         save.SetString("PROGRESSION_NEW_TITLES", ",,cat,5");
+        save.SetDateTime("LastFirstWinOfTheDayTime", KVNDateTime(9999, 12, 31));
         progression->LoadMyData(save);
         progression->DoFirstUpdate();
         EXPECT_EQ(std::pair(progression->playerLevel(), progression->exp()), std::pair(soundLevel, soundExp));

@@ -138,7 +138,7 @@ VYKGameWonExpResult VYKProgressionManager::AddExpForGameWon(bool perfectGame)
 
 bool VYKProgressionManager::QualifiesForFirstWinOfTheDay() const
 {
-    return KVNDateTime::Now() >= lastFirstWinOfTheDayTime.Date() + std::chrono::days(1);
+    return KVNDateTime::Today() > lastFirstWinOfTheDayTime.Date();
 }
 
 void VYKProgressionManager::RestoreLevels(std::uint64_t expInLevel)
@@ -278,6 +278,9 @@ bool VYKProgressionManager::GetDeltaWillLevel() const
 void VYKProgressionManager::SetSelectedTitleID(int id)
 {
     titleId = id;
+    // The bar shows the choice at once, whatever it has still to tell.
+    for (VYKProgressionDelta& waiting : progressionDeltaQueue)
+        waiting.startingTitleId = id;
     onLogTitleSet.Trigger();
 }
 
