@@ -15,6 +15,7 @@
 #include "presentation/widgets/KVNHotSwapImage.h"
 #include "presentation/widgets/KVNHotSwapMeshRendererMaterial.h"
 #include "presentation/widgets/KVNImageFlasher.h"
+#include "presentation/widgets/RecyclingList.h"
 
 struct Widgets : DesignersPage
 {
@@ -316,4 +317,47 @@ TEST_F(Picture, ASpriteScaleMakesBordersThinner)
     const int thick = rimAt("4");
     EXPECT_GE(thick, 5);
     EXPECT_NEAR(rimAt("8"), thick / 2.0, 1);
+}
+
+namespace
+{
+struct Row : RecyclingListCell
+{
+};
+REGISTER_COMPONENT(Row);
+
+/// Every other row is of another kind.
+struct TwoKinds : RecyclingListDelegate, Referable
+{
+    int GetNumberOfCells() const override { return 20; }
+    float GetCellViewSize() const override { return 50; }
+    RecyclingListCell* GetCellView(RecyclingList& scroller, int dataIndex) override
+    {
+        return &scroller.GetRecycledCellView(*kinds[dataIndex % 2]);
+    }
+
+    TemplatePtr kinds[2];
+};
+}  // namespace
+
+TEST_F(Widgets, ListsReuseARowForItsOwnKindOnly)
+{
+    TwoKinds rows;
+    for (const char* name : {"even", "odd"})
+    {
+        const std::string file = DataFolder::Path() / (std::string(name) + ".xml");
+        std::ofstream(file) << "<ui name='" << name << "' width='400' height='50'><Row/></ui>";
+        rows.kinds[name == std::string("odd")] = Template::Read(file);
+    }
+    SceneObject& list = Add(R"(<ui width="400" height="100"><RecyclingList content="content" horizontal="false"/>
+        <ui name="content" top="0" width="400" height="100" pivot="0.5 1"/></ui>)");
+    auto& scroller = list.Need<RecyclingList>();
+    scroller.SetDelegate(&rows);
+    for (const float position : {0, 50, 150, 300, 350})
+    {
+        scroller.ReloadData(position);
+        for (const Row* row : list.GetComponentsInChildren<Row>())
+            EXPECT_EQ(row->object().name, row->dataIndex() % 2 ? "odd" : "even") << position;
+    }
+    EXPECT_LE(list.GetComponentsInChildren<Row>(/*includeInactive*/ true).size(), 4u);
 }

@@ -19,10 +19,16 @@ void RecyclingList::DeclareFields(FieldList& fields)
 
 RecyclingListCell& RecyclingList::GetRecycledCellView(const Template& cellTemplate)
 {
-    if (idleCells.empty())
-        return cellTemplate.Instantiate(content->object()).Need<RecyclingListCell>();
-    const Ref<RecyclingListCell> cell = idleCells.back();
-    idleCells.pop_back();
+    const auto idle =
+        std::ranges::find(idleCells, &cellTemplate, [](const Ref<RecyclingListCell>& cell) { return cell->madeFrom; });
+    if (idle == idleCells.end())
+    {
+        auto& made = cellTemplate.Instantiate(content->object()).Need<RecyclingListCell>();
+        made.madeFrom = &cellTemplate;
+        return made;
+    }
+    const Ref<RecyclingListCell> cell = *idle;
+    idleCells.erase(idle);
     cell->object().SetActive(true);
     return *cell;
 }

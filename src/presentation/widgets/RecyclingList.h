@@ -18,6 +18,7 @@ public:
 private:
     friend class RecyclingList;
 
+    const Template* madeFrom = nullptr;
     int _dataIndex = 0;
     /// Its place. In a list that goes round, places go on before the first item and after the last.
     int place = 0;
