@@ -70,7 +70,10 @@ void VYKProgressionParticles::ParticleUpdate(
             particle.object = particlePool.Fetch();
         Place(particle, age);
     }
-    if (numArrived == std::ssize(particles))
+    // Whoever is told may end it, or begin anew.
+    if (const auto onFirstHit = numArrived > 0 ? std::exchange(firstHitCallback, nullptr) : nullptr)
+        onFirstHit();
+    if (_isAlive && numArrived == std::ssize(particles))
         Shutdown(/*cancelledEarly*/ false);
 }
 
@@ -113,8 +116,6 @@ void VYKProgressionParticles::Land(Particle& particle, std::string_view loopingS
         ++numSoundsPlayed;
         PlaySound(cappingSound);
     }
-    if (const auto onFirstHit = std::exchange(firstHitCallback, nullptr))
-        onFirstHit();
 }
 
 bool VYKProgressionParticles::IsSoundLooping()
