@@ -55,6 +55,8 @@ void ProgressionPage::DeclareFields(FieldList& fields)
 
 void ProgressionPage::WinAGame()
 {
+    if (steps.IsSequencePlaying())
+        return;
     VYKProgressionManager& progression = *VYKProgressionManager::instance();
     const VYKGameWonExpResult result = progression.AddExpForGameWon(/*perfectGame*/ true);
     const VYKProgressionDelta grant = *progression.PeekProgressionDeltaQueue();
@@ -167,6 +169,8 @@ void GalleryBackgroundPreview::CleanupResources()
 
 void ProgressionPage::CheerAWin()
 {
+    if (steps.IsSequencePlaying())
+        return;
     VYKWinningAnimationSelector selector(winningAnimations->winningAnimationBaseSos, /*isSequential*/ false);
     steps.Enqueue(selector.CreateRandomAnimation());
     steps.BeginSequences({});

@@ -39,10 +39,12 @@ struct NewPlayer : GalleryAssets, Player
 
 TEST_F(NewPlayer, PicksTheFormOfHerTitles)
 {
+    Tap("buttons/win");
     Visit("win");
     EXPECT_TRUE(Sees("xpBanner/bonus"));
     EXPECT_TRUE(Hears("bonusXPMessageSound"));
     Wait(6);
+    EXPECT_FALSE(VYKProgressionManager::instance()->PeekProgressionDeltaQueue()) << "a double tap is one win";
     Tap("levelUp/primary");
     Wait(1);
     PressBack();
