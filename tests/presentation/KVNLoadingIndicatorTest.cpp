@@ -1,5 +1,6 @@
 #include "presentation/screens/KVNLoadingIndicator.h"
 
+#include "ConsoleWatch.h"
 #include "engine/controls/Button.h"
 #include "presentation/Stage.h"
 
@@ -55,6 +56,7 @@ TEST_F(Loading, IsCancelledUnlessSomebodyForbidsIt)
 {
     const unsigned important = Start("a", /*isCancelable*/ false);
     unsigned next = 0;
+    indicator.StartLoading([] { throw std::runtime_error("no way on"); });
     indicator.StartLoading([&] { next = Start("c"); });
     EXPECT_FALSE(cancelButton.isActiveSelf());
     EXPECT_TRUE(indicator.HandleBackButtonPressed());
@@ -62,8 +64,9 @@ TEST_F(Loading, IsCancelledUnlessSomebodyForbidsIt)
 
     indicator.StopLoading(important);
     EXPECT_TRUE(cancelButton.isActiveSelf());
+    ConsoleWatch::ExpectError("no way on");
     cancelButton.GetComponent<Button>()->onClick.Trigger();
-    EXPECT_EQ(next, 3u);
+    EXPECT_EQ(next, 4u) << "the others are told too";
     EXPECT_TRUE(indicator.IsLoading()) << "what a cancelled one begins isn't cancelled with it";
     EXPECT_TRUE(blocker.isActive());
 }

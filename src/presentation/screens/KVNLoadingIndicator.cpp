@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/basics/Guard.h"
 #include "engine/controls/Button.h"
 #include "engine/data/Fields.h"
 #include "engine/scene/SceneObject.h"
@@ -71,7 +72,7 @@ void KVNLoadingIndicator::CancelLoading()
     OnOperationsChanged();
     for (const auto& [id, operation] : ended)
         if (operation.onEnded)
-            operation.onEnded();
+            Guarded("After loading was cancelled", operation.onEnded);
 }
 
 bool KVNLoadingIndicator::IsCancelable() const

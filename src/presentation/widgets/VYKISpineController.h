@@ -32,6 +32,8 @@ public:
 private:
     std::function<void()> Telling(OnAnimationEvent event) const
     {
+        if (!event)
+            return nullptr;
         return [event = std::move(event), track = playing->track, name = playing->name] { event(track, name); };
     }
 
