@@ -105,6 +105,11 @@ TEST_F(Widgets, GridsFillTheirGroup)
     EXPECT_EQ(
         Add("<ui><KVNDynamicGridGroupLayout/></ui>").GetComponent<KVNDynamicGridGroupLayout>()->CalculateCellSize(),
         Vector2Int(0));
+    EXPECT_EQ(Add("<ui width='10'><KVNDynamicGridGroupLayout spacing='30 0'/><ui/><ui/></ui>")
+                  .GetComponent<KVNDynamicGridGroupLayout>()
+                  ->CalculateCellWidth(),
+        0)
+        << "there is less room than spacing";
 }
 
 TEST_F(Widgets, GrowAsFarAsTheyFit)

@@ -31,7 +31,7 @@ int KVNDynamicGridGroupLayout::CellSizeAlong(int axis)
     if (count == 0)
         return 0;
     const float room = InnerSize(axis) - m_Spacing[axis] * static_cast<float>(count - 1);
-    return static_cast<int>(std::ceil(room / static_cast<float>(count)));
+    return std::max(static_cast<int>(std::ceil(room / static_cast<float>(count))), 0);
 }
 
 Vector2Int KVNDynamicGridGroupLayout::CellOf(int index)

@@ -9,7 +9,7 @@
 struct KVNLayout;
 
 /// Keeps what its rectangle holds clear of notches and system bars: moves the chosen edges in by as much as those take
-/// of the screen. For rectangles that fill the canvas; others move by what they overlap.
+/// of the screen. That suits a rectangle that fills the canvas; a smaller one needs `useOverlapMode`.
 class KVNSafeAreaOffset : public Component
 {
 public:
@@ -43,7 +43,7 @@ private:
     OffsetOptions offsetOptions = OffsetOptions::All;
     /// These move out instead.
     OffsetOptions invertOffset{};
-    /// They move only by what sticks out of the safe area.
+    /// Each edge moves only as far as it lies outside the safe area.
     bool useOverlapMode = false;
     /// As the designer set them.
     Vector2 startOffsetMin{0}, startOffsetMax{0};
