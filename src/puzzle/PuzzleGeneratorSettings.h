@@ -12,8 +12,8 @@ struct PuzzleGeneratorSettings
 {
     struct CatWeight
     {
-        CatDefinition::CatType type;
-        int weight;
+        CatDefinition::CatType type{};
+        int weight = 0;
 
         static void DeclareFields(FieldList& fields);
     };
