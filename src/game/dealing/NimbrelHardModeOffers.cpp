@@ -19,7 +19,6 @@ constexpr std::string_view HARD_FTUE_WINS_KEY = "GameLogic_Confirm_Placement_Pop
 
 constexpr int WINS_BEFORE_OFFER = 5, HARD_WINS_BEFORE_SUGGESTION = 5;
 constexpr const char* HARD_MODE_ICON = "img_cats_popup_hardMode";
-constexpr Color RED{1, 0, 0, 1}, BLUE{0, 0, 1, 1};
 
 using Action = std::function<void()>;
 
@@ -34,10 +33,10 @@ void ShowOffer(LocKey header, LocKey body, Action onNotNow, Action onTryNow, Act
         .bodyText = body,
         .iconResourceName = HARD_MODE_ICON,
         .button1Text = LocKey::CAT_HARD_MODE_POPUP_NOT_NOW,
-        .button1Color = RED,
+        .button1Color = KVNMessageBoxConfig::RED,
         .button1Action = std::move(onNotNow),
         .button2Text = LocKey::CAT_HARD_MODE_POPUP_TRY_NOW,
-        .button2Color = BLUE,
+        .button2Color = KVNMessageBoxConfig::BLUE,
         .button2Action = std::move(onTryNow),
         .cancelAction = std::move(onBack)});
 }
@@ -49,7 +48,7 @@ void ShowDenied(LocKey body, const Action& onClosed)
         .bodyText = body,
         .iconResourceName = "img_cats_popup_settings",
         .button1Text = LocKey::VYK_OK,
-        .button1Color = BLUE,
+        .button1Color = KVNMessageBoxConfig::BLUE,
         .button1Action = onClosed,
         .cancelAction = onClosed});
 }
@@ -98,10 +97,10 @@ bool NimbrelHardModeOffers::AskToStayInHardModeIfDue()
         .bodyText = LocKey::CAT_HARD_MODE_FOLLOWUP_POPUP_SUBHEADER,
         .iconResourceName = HARD_MODE_ICON,
         .button1Text = LocKey::CAT_HARD_MODE_FOLLOWUP_POPUP_NO,
-        .button1Color = BLUE,
+        .button1Color = KVNMessageBoxConfig::BLUE,
         .button1Action = leave,
         .button2Text = LocKey::CAT_HARD_MODE_FOLLOWUP_POPUP_YES,
-        .button2Color = BLUE,
+        .button2Color = KVNMessageBoxConfig::BLUE,
         .button2Action = stay,
         .cancelAction = stay});
     return true;
