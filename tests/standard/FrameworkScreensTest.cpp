@@ -58,6 +58,8 @@ TEST_F(Player, CheersUntilTheLastSparkHasGone)
         EXPECT_EQ(numEnds, 1);
         NextFrame();
         EXPECT_FALSE(step.isRunning() || Sees("fireworks"));
+        step.StartSequence([&] { ++numEnds; });
+        EXPECT_EQ(numEnds, 2) << "it is used up, and holds nobody up";
         return seconds;
     };
     EXPECT_NEAR(secondsOf(Template::Load("screens/win/fireworks.xml")), 2, 0.3f);

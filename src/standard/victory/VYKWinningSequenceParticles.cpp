@@ -13,9 +13,12 @@ VYKWinningSequenceParticles::~VYKWinningSequenceParticles()
 
 void VYKWinningSequenceParticles::StartSequence(std::function<void()> onComplete)
 {
-    if (isRunning() || !particleTemplate)
+    if (isRunning())
         return;
     VYKWinningSequenceBase::StartSequence(std::move(onComplete));
+    // Whoever plays it a second time doesn't wait for nothing.
+    if (!particleTemplate)
+        return Cleanup(/*performCallback*/ true);
     _isRunning = true;
     instantiatedParticles = particleTemplate->Instantiate(KVNUIManager::instance()->GetUiRoot().object());
     for (ParticleSystem* system : instantiatedParticles->GetComponentsInChildren<ParticleSystem>())
