@@ -1,6 +1,7 @@
 #include "standard/customization/VYKCustomizePreviewController.h"
 
 #include "core/app/KVNAppManager.h"
+#include "engine/basics/Guard.h"
 #include "presentation/timers/KVNTimers.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
@@ -46,7 +47,7 @@ void VYKCustomizePreviewController::Apply()
 {
     for (const auto& [category, option] : displayedOptions)
         if (category->activeOption() != option)
-            category->Apply(option);
+            Guarded("Putting an option in force", [&] { category->Apply(option); });
     KVNAppManager::instance()->SaveApplicationState();
     Close();
     if (const auto callback = onApplied)
