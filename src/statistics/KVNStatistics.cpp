@@ -27,10 +27,11 @@ void Merge(KVNCumulativeIntRecord& own, KVNIStorageReader& newData, KVNIStorageR
 void Merge(KVNAverageRecord& own, KVNIStorageReader& newData, KVNIStorageReader& previousData)
 {
     const KVNAverageRecord now = Loaded(own, newData), before = Loaded(own, previousData);
-    if (now.sum() < before.sum())
+    std::int64_t gained;
+    if (now.sum() < before.sum() || __builtin_sub_overflow(now.sum(), before.sum(), &gained))
         own.Copy(now);
     else
-        own.Combine(now.sum() - before.sum(), now.GetCount() - before.GetCount());
+        own.Combine(gained, now.GetCount() - before.GetCount());
 }
 }  // namespace
 
