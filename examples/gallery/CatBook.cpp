@@ -1,5 +1,8 @@
 #include "gallery/CatBook.h"
 
+#include "standard/hints/VYKHintsBannerController.h"
+#include "standard/ui/VYKStandardUIManager.h"
+
 REGISTER_COMPONENT(CatBook);
 
 void CatBook::DeclareFields(FieldList& fields)
@@ -7,7 +10,6 @@ void CatBook::DeclareFields(FieldList& fields)
     fields.Need("cats", &CatBook::cats);
     fields.Need("portrait", &CatBook::portrait);
     fields.Need("blocker", &CatBook::blocker);
-    fields.Need("banner", &CatBook::bannerPath);
 }
 
 void CatBook::DoStart()
@@ -28,14 +30,13 @@ void CatBook::Tell(int cat)
         return;
     blocker->BlockInput();
     const Phrase name = (*portraits)[cat].text;
-    KVNUIManager::instance()
-        ->GetOrInstantiate(banner, bannerPath)
-        .ShowBannerWithText(Phrase([name] { return name.Say() + " purrs."; }), /*fadeInDuration*/ 0.3f,
-            /*showTime*/ 1.5f, /*fadeOutDuration*/ 0.3f,
-            WhileAlive(this,
-                [this]
-                {
-                    banner->CancelHintUI();
-                    blocker->UnblockInput();
-                }));
+    VYKHintsBannerController& banner = VYKStandardUIManager::vykInstance()->GetHintBanner();
+    banner.ShowBannerWithText(Phrase([name] { return name.Say() + " purrs."; }), /*fadeInDuration*/ 0.3f,
+        /*showTime*/ 1.5f, /*fadeOutDuration*/ 0.3f,
+        WhileAlive(this,
+            [this, &banner]
+            {
+                banner.CancelHintUI();
+                blocker->UnblockInput();
+            }));
 }

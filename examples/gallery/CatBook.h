@@ -3,7 +3,6 @@
 #include "presentation/controls/KVNInputBlocker.h"
 #include "presentation/controls/KVNLongPressButton.h"
 #include "presentation/widgets/KVNHotSwapImage.h"
-#include "standard/hints/VYKHintsBannerController.h"
 
 /// Shows a cat's portrait when one taps it, and tells more of it while a banner is there when one holds it.
 class CatBook : public Component
@@ -21,6 +20,4 @@ private:
     Ref<KVNHotSwapTextGraphicPair> portrait;
     /// Nothing else is to be touched while the banner is read.
     Ref<KVNInputBlocker> blocker;
-    TemplatePath bannerPath;
-    Ref<VYKHintsBannerController> banner;
 };

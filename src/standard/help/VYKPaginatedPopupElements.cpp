@@ -1,5 +1,6 @@
 #include "standard/help/VYKPaginatedPopupElements.h"
 
+#include "content/loading/KVNRawImageLoaders.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/phone/KVNScreenMetrics.h"
 #include "engine/Engine.h"
@@ -27,6 +28,7 @@ void VYKPaginatedPopupPage::DeclareFields(FieldList& fields)
     fields.Add("pageText", &VYKPaginatedPopupPage::pageText);
     fields.Add("pageImage", &VYKPaginatedPopupPage::pageImage);
     fields.Add("pageButton", &VYKPaginatedPopupPage::pageButton);
+    fields.Add("pageRawImageLoader", &VYKPaginatedPopupPage::pageRawImageLoader);
 }
 
 std::string VYKPaginatedPopupPage::pageButtonLabelText() const

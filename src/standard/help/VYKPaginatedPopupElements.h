@@ -13,6 +13,7 @@ class Button;
 class CanvasGroup;
 class Image;
 class KVNButton;
+class KVNRawImageResourceLoader;
 class Label;
 
 /// One page of a paged popup.
@@ -29,6 +30,7 @@ public:
     Ref<Label> pageText;
     Ref<Image> pageImage;
     Ref<KVNButton> pageButton;
+    Ref<KVNRawImageResourceLoader> pageRawImageLoader;
 };
 
 /// A paged popup in one layout. It shows the page that it is told to, and tells when the player wants another.

@@ -21,5 +21,6 @@ void VYKStandardLazyLoadingDefinitions::DeclareFields(FieldList& fields)
     fields.Add("levelUpPath", &Self::levelUpPath);
     fields.Add("genderPickerPath", &Self::genderPickerPath);
     fields.Add("avatarSelectorPath", &Self::avatarSelectorPath);
+    fields.Add("hintBannerPath", &Self::hintBannerPath);
     fields.Add("debugLogViewPath", &Self::debugLogViewPath);
 }

@@ -13,5 +13,5 @@ struct VYKStandardLazyLoadingDefinitions
     TemplatePath messageBoxPath, listViewPath, toastSystem, basicToastUi;
     TemplatePath youWinVictoryAnim, resultsScreenPath;
     TemplatePath progressionBarPath, experienceVictoryAnim, levelUpPath;
-    TemplatePath genderPickerPath, avatarSelectorPath, debugLogViewPath;
+    TemplatePath genderPickerPath, avatarSelectorPath, hintBannerPath, debugLogViewPath;
 };

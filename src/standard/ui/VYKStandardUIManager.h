@@ -12,6 +12,7 @@ class KVNLoadingIndicator;
 class VYKCrossPromoResultScreenTray;
 class VYKCrossPromoTrayController;
 class VYKHeaderController;
+class VYKHintsBannerController;
 class VYKIPlayfieldButton;
 class VYKIUserDataRightsFlows;
 class VYKListViewController;
@@ -75,6 +76,9 @@ public:
     // The results of a game. A game with a screen of its own has no use for them.
     VYKResultsController& ShowResultsScreen(Callback onShown = {});
     void DismissResultsScreen(Callback onDismissed = {});
+
+    /// For games that tell their hints in words.
+    VYKHintsBannerController& GetHintBanner();
 
     // The trays of the maker's other games. A game makes them; this class only knows where they are.
     /// For screens that make way for the More Games tray; null in a game that doesn't want them to.
@@ -203,6 +207,7 @@ protected:
 
     Ref<VYKListViewController> settingsMenu, statisticsMenu, legalSettings, userDataRightsSettings;
     Ref<VYKToastSystem> toastSystem;
+    Ref<VYKHintsBannerController> hintBanner;
 
     // The end of a game
     Ref<VYKResultsController> resultsScreen;

@@ -1,10 +1,11 @@
-// VYKStandardUIManager's chapter on message boxes, results and toasts.
+// VYKStandardUIManager's chapter on message boxes, results, hints in words and toasts.
 
 #include "ads/KVNAdManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "device/KVNUtils.h"
 #include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/hints/VYKHintsBannerController.h"
 #include "standard/results/VYKResultsController.h"
 #include "standard/toasts/VYKToastSystem.h"
 #include "standard/ui/VYKLoadingScreenState.h"
@@ -101,6 +102,11 @@ void VYKStandardUIManager::DismissResultsScreen(Callback onDismissed)
 {
     if (resultsScreen)
         DismissViewAndGoOn(&*resultsScreen, std::move(onDismissed));
+}
+
+VYKHintsBannerController& VYKStandardUIManager::GetHintBanner()
+{
+    return GetOrInstantiate(hintBanner, lazyLoadingDefinitions().hintBannerPath);
 }
 
 void VYKStandardUIManager::DequeueNextToast()
