@@ -83,6 +83,7 @@ TEST_F(NewPlayer, ThrowsTheCarouselAndTurnsThePhone)
     Visit("avatars");
     const Vector2 middle = PlaceOf("avatarSelector/carousel");
     Drag(middle, middle - Vector2(250, 0));
+    TapCarousel(0.5f);
     Wait(1);
     const auto* carousel = Find("avatarSelector/carousel")->GetComponent<RecyclingList>();
     EXPECT_FALSE(carousel->IsScrolling() || carousel->IsTweening());

@@ -201,14 +201,10 @@ void RecyclingList::Retire(const Ref<RecyclingListCell>& cell)
 
 // What moves it
 
-void RecyclingList::DoAwaitDrag(const PointerEvent& event)
-{
-    StopTween();
-    ScrollView::DoAwaitDrag(event);
-}
-
 void RecyclingList::DoBeginDrag(const PointerEvent& event)
 {
+    // A finger that only taps lets it come to rest by its cell.
+    StopTween();
     isDragged = true;
     ScrollView::DoBeginDrag(event);
 }

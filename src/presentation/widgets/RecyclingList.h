@@ -75,7 +75,6 @@ public:
     bool IsTweening() const { return tweener != nullptr; }
     bool IsScrolling() const { return isDragged || velocity != Vector2(0); }
 
-    void DoAwaitDrag(const PointerEvent& event) override;
     void DoBeginDrag(const PointerEvent& event) override;
     void DoEndDrag(const PointerEvent& event) override;
     void DoFrame(float deltaTime) override;
