@@ -65,6 +65,21 @@ TEST_F(Show, SkipsWhatMayBeSkipped)
     EXPECT_EQ(log, "a a:done b b:cut c:cut d d:cut end ");
 }
 
+TEST_F(Show, PlaysOnlyWhatASkippedStepHasBegunAnew)
+{
+    queue.Enqueue(std::make_shared<KVNSequenceableAction>([](std::function<void()>) {},
+        [this](bool)
+        {
+            queue.Enqueue(Step("b"));
+            Begin();
+        },
+        true, false));
+    queue.Enqueue(Step("a"));
+    Begin();
+    queue.SkipSequence();
+    EXPECT_EQ(log, "a ") << "b waits";
+}
+
 TEST_F(Show, GoesOnWhenAStepThrows)
 {
     ConsoleWatch::ExpectError("no banner");

@@ -76,13 +76,14 @@ void KVNSequenceQueue::SkipSequence()
         return;
 
     Cancel(std::exchange(_currSequence, nullptr));
-    while (!sequences.empty() && sequences.front()->canBeAutoSkipped())
+    while (!_currSequence && !sequences.empty() && sequences.front()->canBeAutoSkipped())
     {
         const Step step = std::move(sequences.front());
         sequences.pop_front();
         Guarded("A step's skipping", [&] { step->SkipSequence(); });
     }
-    StartNext();
+    if (!_currSequence)
+        StartNext();
 }
 
 void KVNSequenceQueue::CancelAllSequences(bool performComplete)
