@@ -26,8 +26,21 @@ void VYKToastController::AnimateIn()
 
 void VYKToastController::AnimateOut()
 {
+    SetTakesFingers(false);
     lastDirection = AnimationDirection::Out;
     StartTweens(GetSimpleToastAnimationTweens(lastDirection), WhileAlive(this, &VYKToastController::OnAnimatedOut));
+}
+
+void VYKToastController::OnToastViewShown()
+{
+    SetTakesFingers(true);
+    StopTweens(/*callOnAllTweensComplete*/ true);
+}
+
+void VYKToastController::SetTakesFingers(bool takesFingers)
+{
+    for (const auto& layout : GetInstancedLayouts())
+        layout->SetTakesFingers(takesFingers);
 }
 
 auto VYKToastController::GetSimpleToastAnimationTweens(AnimationDirection direction) -> std::vector<TweenerPtr>

@@ -24,7 +24,7 @@ public:
     virtual void AnimateOut();
 
     // The toast system tells when the time for a way is over.
-    void OnToastViewShown() { StopTweens(/*callOnAllTweensComplete*/ true); }
+    void OnToastViewShown();
     virtual void OnToastViewDismissed() { StopTweens(/*callOnAllTweensComplete*/ false); }
 
     /// In place of those that are running.
@@ -41,6 +41,8 @@ protected:
     std::vector<TweenerPtr> GetSimpleToastAnimationTweens(AnimationDirection direction);
 
 private:
+    void SetTakesFingers(bool takesFingers);
+
     float _tweenDuration = 0.3f;
     /// Shapes both ways if it has keys.
     AnimationCurve tweenCurve;

@@ -26,12 +26,18 @@ void VYKToastElements::ConfigToast(const VYKToastBaseConfig& config, bool sizeTo
     SetToastText(config);
     SetToastImage(config);
     clickableArea->SetClickAction(config.tappedCallback);
-    // One that only tells something lets fingers through.
-    clickableArea->Need<Graphic>().receivesPointer = config.tappedCallback != nullptr;
+    isTappable = config.tappedCallback != nullptr;
+    SetTakesFingers(false);
     portraitYPosition = config.portraitYPosition;
     landscapeYPosition = config.landscapeYPosition;
     followsSafeArea = sizeToSafeArea;
     UpdateToastYPosition();
+}
+
+void VYKToastElements::SetTakesFingers(bool takesFingers)
+{
+    // One that only tells something always lets them through.
+    clickableArea->Need<Graphic>().receivesPointer = takesFingers && isTappable;
 }
 
 void VYKToastElements::SetToastText(const VYKToastBaseConfig& config)

@@ -22,6 +22,8 @@ public:
     /// Where its way in ends.
     virtual float GetDesiredYPos() const { return defaultToastYPos; }
     virtual float GetDesiredXPos() const { return defaultToastXPos; }
+    /// On its way it passes over buttons, and who taps there means those.
+    void SetTakesFingers(bool takesFingers);
     /// Follows the safe area, and goes to the height that the toast has asked for, if it has, for how the device is
     /// held.
     void UpdateToastYPosition();
@@ -47,6 +49,7 @@ private:
     Ref<Image> toastIcon;
     Ref<LayoutElement> toastIconLayout;
 
+    bool isTappable = false;
     float portraitYPosition = 0, landscapeYPosition = 0;
     bool followsSafeArea = false;
 };

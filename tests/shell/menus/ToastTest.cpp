@@ -56,6 +56,9 @@ TEST_F(Toasts, TakeFingersOnlyWhenTheyHaveAUseForThem)
     auto tappable = Toast("tap");
     tappable->tappedCallback = Note("tapped");
     toasts.EnqueueToast(std::move(tappable));
+    Wait(0.15f);
+    EXPECT_TRUE(Sees("toast/body"));
+    EXPECT_FALSE(CanTouch("toast/body")) << "on its way over the toolbar";
     Settle();
     Tap("toast/body");
     EXPECT_EQ(diary.back(), "tapped");

@@ -139,8 +139,7 @@ void VYKNewGoalToastElement::Fold()
         return;
     startingPlaces = {maskContainer->object().localPosition(), textBar->object().localPosition(),
         checkCircle->object().localPosition(), GetClickableArea().object().position()};
-    // From here on it moves over buttons that are meant.
-    GetClickableArea().Need<Graphic>().receivesPointer = false;
+    SetTakesFingers(false);
     const float end = maskContainer->size().x / 2;
     const float way = end - startingPlaces->maskContainer.x;
     const auto move = [](const Ref<UIRect>& part, Vector3 by) -> TweenerPtr
