@@ -2,6 +2,7 @@
 
 #include "SeasonsPlayer.h"
 #include "engine/files/Files.h"
+#include "engine/text/Label.h"
 #include "events/goals/VYKGoalsManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "seasons/SeasonsGame.h"
@@ -104,8 +105,11 @@ TEST_F(GoalsPlayer, IsAskedBeforeAGameIsLostAndMayWatchMidnightPass)
     TapWhenPossible("messageBox/button1");
     EXPECT_EQ(SeasonsGame::instance()->currentDeal(), SeasonsGame::Deal::Plain);
 
+    TapWhenPossible("goals/goal1/skip");
     robot->engine.clock().ShiftCalendar(std::chrono::hours(24));
     WaitUntil([&] { return NameOf(2) == "second_hard"; }, "midnight");
+    TapWhenPossible("messageBox/button2");
+    EXPECT_EQ(NameOf(0), "second_easy") << "the question was about yesterday's goal";
     EXPECT_FALSE(CanUse("goals/doneButton")) << "while the rows turn over";
     TapWhenPossible("goals/goal1/play");
     TapWhenPossible("messageBox/button2");
@@ -114,6 +118,35 @@ TEST_F(GoalsPlayer, IsAskedBeforeAGameIsLostAndMayWatchMidnightPass)
         TapWhenPossible("place/move");
     EXPECT_EQ(States()[0], GoalState::Achieved);
     WaitUntil([&] { return robot->Sees("goalProgressToast"); }, "a toast");
+}
+
+TEST_F(GoalsPlayer, IsToldOfEachLevelOnceByYesterdaysAndTodaysAwards)
+{
+    ReadTutorial();
+    VYKProgressionManager::instance()->SetTitleGender(KVNGender::Female);  // or some levels ask for it
+    const auto reachAll = []
+    {
+        for (int slot = 0; slot < VYKGoalsManager::numGoalSlots; ++slot)
+            goals().GetActiveGoalAtIndex(slot)->SetCurrentGoalState(GoalState::Achieved);
+    };
+    reachAll();
+    goals().RefreshGoalsIfNeeded(/*forceRefreshGoals*/ true);
+    const unsigned levelOfYesterday = VYKProgressionManager::instance()->playerLevel();
+    reachAll();
+    goals().ProcessCompletedGoals();
+    const unsigned levelOfToday = VYKProgressionManager::instance()->playerLevel();
+    ASSERT_GT(levelOfToday, levelOfYesterday);
+
+    OpenGoals();
+    for (const unsigned level : {levelOfYesterday, levelOfToday})
+    {
+        WaitUntil([&] { return CanUse("levelUp/primary"); }, "a level", /*longestSeconds*/ 30);
+        EXPECT_THAT(robot->Find("levelUp/title")->Need<Label>().text(), testing::HasSubstr(std::to_string(level)));
+        robot->Tap("levelUp/primary");
+        if (level == levelOfYesterday)
+            TapWhenPossible("messageBox/button1");  // no reminders
+    }
+    CloseGoals();
 }
 
 TEST_F(GoalsPlayer, GetsThroughTheAwardsHoweverTheyAreDisturbed)

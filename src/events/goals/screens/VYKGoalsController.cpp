@@ -290,12 +290,18 @@ void VYKGoalsController::ShowSkipInProgressGoalPrompt(int slot)
 void VYKGoalsController::ShowSkipPrompt(
     LocKey title, const std::string& image, LocKey text, LocKey confirmation, int slot)
 {
+    // Midnight may pass over the question, and nobody has asked about the new goal.
+    const auto skip = [this, slot, goal = Goals().GetActiveGoalAtIndex(slot)]
+    {
+        if (goal == Goals().GetActiveGoalAtIndex(slot))
+            SkipGoal(slot);
+    };
     Ui().ShowView(Ui().CreateMessageBox()
                       .SetTitle(title)
                       .SetImage(image)
                       .SetMainText(text)
                       .SetButton1(LocKey::VYK_CANCEL, {}, ButtonColor::Red)
-                      .SetButton2(confirmation, WhileAlive(this, [this, slot] { SkipGoal(slot); }), ButtonColor::Blue));
+                      .SetButton2(confirmation, WhileAlive(this, skip), ButtonColor::Blue));
 }
 
 void VYKGoalsController::SkipGoal(int slot)

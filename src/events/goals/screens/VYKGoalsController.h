@@ -85,7 +85,7 @@ private:
     void EnqueueCheck(int slot);
     void EnqueueExperience(int slot, const GoalPtr& goal, bool isAwardingOldGoals);
     void EnqueueBonus();
-    void EnqueueLevelUp();
+    void EnqueueLevelUp(bool isAwardingOldGoals, std::size_t numAwards);
 
     void FitPopupOnScreen();
     void UpdateTimeLeft(KVNTimeVals timeVals);

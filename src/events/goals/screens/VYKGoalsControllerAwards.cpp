@@ -1,6 +1,7 @@
 // VYKGoalsController's chapter on how awards are shown.
 
 #include <algorithm>
+#include <span>
 
 #include "core/flow/KVNSequenceableAction.h"
 #include "events/goals/VYKDailyGoalsNotificationPrompt.h"
@@ -94,7 +95,7 @@ void VYKGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoal
         EnqueueBonus();
     Enqueue(
         [](Callback onComplete) { Ui().HideProgressionUI(std::move(onComplete)); }, nullptr, /*canBeSkipped*/ false);
-    EnqueueLevelUp();
+    EnqueueLevelUp(isAwardingOldGoals, awardedSlots.size() + isBonusShown);
     if (isBonusShown)
         Enqueue(
             [](const Callback& onComplete)
@@ -217,9 +218,12 @@ void VYKGoalsController::EnqueueBonus()
         });
 }
 
-void VYKGoalsController::EnqueueLevelUp()
+/// Yesterday's awards may wait before those of today, which have a level of their own to tell.
+void VYKGoalsController::EnqueueLevelUp(bool isAwardingOldGoals, std::size_t numAwards)
 {
-    const std::vector<VYKProgressionDelta>& deltas = Goals().goalsProgressionDeltas;
+    const std::span<const VYKProgressionDelta> waiting = Goals().goalsProgressionDeltas;
+    const std::size_t count = std::min(numAwards, waiting.size());
+    const auto deltas = isAwardingOldGoals ? waiting.first(count) : waiting.last(count);
     if (!deltas.empty() && deltas.front().startingLevel < deltas.back().endingLevel)
         sequencesQueue.Enqueue(std::make_shared<VYKLevelUpAnimationSequence>(deltas.back().endingLevel));
 }
