@@ -114,6 +114,13 @@ TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)
     Wait(2);
     EXPECT_NE(wall->texture(), nullptr);
     EXPECT_TRUE(CanTouch("picker/done"));
+
+    for (const ScreenOrientation side : {ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait})
+    {
+        Turn(side);
+        Wait(1);
+        EXPECT_LT(glm::distance(PlaceOf("picker/frame"), PlaceOf("picker/item")), 1) << "it frames what she chose";
+    }
 }
 
 TEST_F(NewPlayer, SearchesTheLog)

@@ -92,7 +92,7 @@ void VYKCustomizePickerElements::LoadContentForType(const VYKCustomizationCatego
         item.itemClicked = [this](VYKCustomizeItem& clicked) { HandleItemPressed(clicked); };
         activeItemViews.emplace_back(item);
     }
-    BringIntoView(GetItemForActiveOption());
+    isArranged = false;
 }
 
 void VYKCustomizePickerElements::CleanupResources()
@@ -147,8 +147,6 @@ void VYKCustomizePickerElements::HandleItemPressed(VYKCustomizeItem& item)
 
 void VYKCustomizePickerElements::BringIntoView(Ref<VYKCustomizeItem> target)
 {
-    if (!object().isActive())
-        return;
     scrollRect->StopMovement();
     const bool isTabNew = std::exchange(needsToScrollToActiveItem, false);
     if (isTabNew)
@@ -160,31 +158,37 @@ void VYKCustomizePickerElements::BringIntoView(Ref<VYKCustomizeItem> target)
 
 void VYKCustomizePickerElements::SetScrollToId(int uniqueId)
 {
-    if (const Ref<VYKCustomizeItem> item = GetItemWithId(uniqueId))
-        BringIntoView(item);
+    const Ref<VYKCustomizeItem> item = GetItemWithId(uniqueId);
+    if (!item)
+        return;
+    scrollToItem = item;
+    isArranged = false;
 }
 
 void VYKCustomizePickerElements::SetAnimateScrollToId(int uniqueId)
 {
     const Ref<VYKCustomizeItem> item = GetItemWithId(uniqueId);
-    if (!item)
-        return;
+    if (item && isArranged)
+        AnimateScrollTo(*item);
+    else if (item)
+        animateScrollToItem = item;
+}
+
+void VYKCustomizePickerElements::AnimateScrollTo(const VYKCustomizeItem& item)
+{
     scrollRect->StopMovement();
     scrolling = KVNAnchoredPositionTweener::GetPooledTween(scrollRect->content->anchoredPosition(),
-        scrollRect->ContentPositionFor(item->scrollToSizer()), scrollRect->content,
+        scrollRect->ContentPositionFor(item.scrollToSizer()), scrollRect->content,
         {.duration = 1.5f, .delay = 0.25f, .easing = TweenEasing::CubeOut});
     scrolling->Start();
 }
 
-void VYKCustomizePickerElements::DoEnable()
+void VYKCustomizePickerElements::DoFrame(float)
 {
-    if (currentCategory)
-        BringIntoView(GetItemForActiveOption());
-}
-
-void VYKCustomizePickerElements::DoRectChanged()
-{
-    // The grid may have other columns now.
-    if (selectedItemView)
-        SelectItem(selectedItemView);
+    if (!currentCategory || std::exchange(isArranged, true))
+        return;
+    const Ref<VYKCustomizeItem> wanted = std::exchange(scrollToItem, nullptr);
+    BringIntoView(wanted ? wanted : GetItemForActiveOption());
+    if (const Ref<VYKCustomizeItem> item = std::exchange(animateScrollToItem, nullptr))
+        AnimateScrollTo(*item);
 }

@@ -34,8 +34,10 @@ public:
     void SetAnimateScrollToId(int uniqueId);
     void CleanupResources();
 
-    void DoEnable() override;
-    void DoRectChanged() override;
+    // The options have their new places only when all of it is awake.
+    void DoEnable() override { isArranged = false; }
+    void DoRectChanged() override { isArranged = false; }
+    void DoFrame(float deltaTime) override;
 
 private:
     void HandleTabChanged(int index);
@@ -44,6 +46,7 @@ private:
     Ref<VYKCustomizeItem> GetItemForActiveOption() const;
     void SelectItem(Ref<VYKCustomizeItem> item);
     void BringIntoView(Ref<VYKCustomizeItem> target);
+    void AnimateScrollTo(const VYKCustomizeItem& item);
 
     Ref<KVNToggleGroup> tabView;
     /// Takes the place of the tabs.
@@ -57,5 +60,8 @@ private:
     std::vector<Ref<VYKCustomizeItem>> activeItemViews;
     Ref<VYKCustomizeItem> selectedItemView;
     bool needsToScrollToActiveItem = true;
+    bool isArranged = false;
+    /// Asked for before the options had their places.
+    Ref<VYKCustomizeItem> scrollToItem, animateScrollToItem;
     std::shared_ptr<KVNTweenerBase> scrolling;
 };
