@@ -59,13 +59,19 @@ bool IsPromotion(const std::string& text)
     return promotions.find(": \"" + (text + '"').substr(0, ENOUGH_TO_TELL)) != std::string::npos;
 }
 
+/// The panel that stands in for a game in an example, and two buttons of its toolbar, speak to developers.
+bool IsForDevelopers(const std::string& way, const std::string& text)
+{
+    return way.starts_with("/seasons/game/") || text == "Event" || text == "Badges";
+}
+
 bool IsEnglishOnPurpose(const Label& label)
 {
     const std::string way = WayTo(label.object());
     const bool isAd = way.find("adLibrary/") != way.npos || way.starts_with("nativeAd/");
     const bool comesFromOutside = isAd || !label.readsTags;
-    return comesFromOutside || way.starts_with("LEGAL_MENU") || label.text().starts_with("Version ") ||
-           IsLegalText(label.text());
+    return comesFromOutside || IsForDevelopers(way, label.text()) || way.starts_with("LEGAL_MENU") ||
+           label.text().starts_with("Version ") || IsLegalText(label.text());
 }
 
 /// In a language of other letters a word in Latin ones stands out, unless the translator chose it.
@@ -94,7 +100,8 @@ std::vector<std::string> Proofread(RobotPlayer& robot)
         robot.NextFrame();
         for (Label* label : robot.world.root().GetComponentsInChildren<Label>())
         {
-            if (label->text().empty())
+            // What stands in the world has all the room it wants.
+            if (label->text().empty() || !label->object().uiRect())
                 continue;
             // The notice of new terms is in English everywhere, as the terms are.
             const bool linksToTerms = label->text().find("<link=\"TOS\">") != std::string::npos;

@@ -69,6 +69,7 @@ void VYKWeeklyEventsNewEventPromptController::DoUpdate(KVNTimeVals timeVals)
     if (!events || std::exchange(prevTimeLeftSeconds, events->GetWholeSecondsToRefreshTime()) ==
                        events->GetWholeSecondsToRefreshTime())
         return;
-    const std::string text = events->GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false);
+    const Phrase text(
+        [events] { return events ? events->GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false) : ""; });
     ForEachLayout([&](VYKWeeklyEventsNewEventPromptElements& elements) { elements.SetTimeLeftString(text); });
 }

@@ -88,6 +88,7 @@ void VYKWeeklyEventsPromptController::DoUpdate(KVNTimeVals timeVals)
     const int secondsLeft = events->GetWholeSecondsToRefreshTime();
     if (std::exchange(prevTimeLeftSeconds, secondsLeft) == secondsLeft)
         return;
-    const std::string text = events->GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false);
+    const Phrase text(
+        [events] { return events ? events->GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false) : ""; });
     ForEachLayout([&](VYKWeeklyEventsPromptElements& elements) { elements.SetTimeLeftString(text); });
 }

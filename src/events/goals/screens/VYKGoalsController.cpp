@@ -56,6 +56,7 @@ void VYKGoalsController::Init(const KVNLayout& currentLayout, const KVNLayout& s
             elements.onSkipClicked.Subscribe(this, &VYKGoalsController::HandleSkipButtonClicked);
         });
     SetTimeLeftLabelString(LocKey::VYK_TIME_LEFT);
+    languageChange = KVNLocalization::LanguageChanged().Subscribe([this] { prevTimeLeftSeconds = std::nullopt; });
 }
 
 void VYKGoalsController::SetButtonsInteractable(bool interactable)

@@ -94,6 +94,7 @@ private:
     Callback delOnDoneButtonPressed;
     Phrase timeLeftLabel;
     std::string timeLeftText;
+    Subscription languageChange;
     std::optional<int> prevTimeLeftSeconds;
     float secondsSinceLastTimeSync, approxSecondsToRefreshTime;
 
