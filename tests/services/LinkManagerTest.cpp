@@ -81,6 +81,18 @@ TEST_F(Links, WaitForTheirHandler)
     EXPECT_EQ(Shop::log, "shop=fire LinkReceived! shop=cats LinkReceived! ") << "one that fails holds up no other";
 }
 
+TEST_F(Links, AreFollowedAlsoByAManagerOfALaterScene)
+{
+    robot->Wait(0.1f);
+    manager().object().Destroy();
+    robot->Wait(0.1f);
+    robot->Open("links.xml");
+    robot->Wait(0.1f);
+    manager().OnLinkReceived("game://launch?shop=cats");
+    robot->Wait(0.1f);
+    EXPECT_EQ(Shop::log, "shop=cats LinkReceived! ");
+}
+
 TEST_F(Links, AreTakenApart)
 {
     using Pair = std::pair<std::string, std::string>;

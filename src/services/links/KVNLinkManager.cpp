@@ -31,7 +31,10 @@ void KVNLinkManager::DeclareFields(FieldList& fields)
 
 void KVNLinkManager::DoStart()
 {
-    if (const auto app = KVNAppManager::instance())
+    const auto app = KVNAppManager::instance();
+    if (app && app->FirstUpdatePerformed())  // it came with a later scene
+        DoFirstUpdate();
+    else if (app)
         app->onFirstUpdateFinished.Subscribe(this, &KVNLinkManager::DoFirstUpdate);
 }
 
