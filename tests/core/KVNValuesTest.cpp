@@ -165,13 +165,11 @@ TEST(KVNEnumeration, IsOrderedByItsNumber)
 TEST(KVNColorField, TakesTheSharedColourIfThereIsOne)
 {
     const OwnAssets assets;
-    assets.Write("rust.json", R"({"value": {"r": 1, "g": 0.5, "b": 0.25, "a": 1}})");
-    assets.Write("broken.json", "rust");
+    assets.Write("rust.xml", R"(<KVNColorSO value="#FF0033"/>)");
     KVNColorField field;
     EXPECT_EQ(field.GetColor(), Color::white);
-    field.colorObject = KVNColorSO::Load("rust.json");
-    EXPECT_EQ(field.GetColor(), Color(1, 0.5f, 0.25f));
-    EXPECT_THROW(KVNColorSO::Load("broken.json"), FieldError);
+    field.colorObject = std::dynamic_pointer_cast<KVNColorSO>(LoadDataObject("rust.xml"));
+    EXPECT_EQ(field.GetColor(), Color(1, 0, 0.2f));
 }
 
 TEST(Pairs, TellWhatTheyHold)

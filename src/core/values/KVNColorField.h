@@ -1,16 +1,18 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/basics/Values.h"
-#include "engine/data/Fields.h"
+#include "engine/data/DataObject.h"
 
-/// A colour with a file of its own, which several fields share: `{"value": {"r": 1, "g": 0.5, "b": 0.2, "a": 1}}`.
-struct KVNColorSO
+/// A colour with a file of its own, which several fields share: `<KVNColorSO value="#FF7A59"/>`.
+struct KVNColorSO : DataObject
 {
-    static std::shared_ptr<const KVNColorSO> Load(const std::string& path);
-    static void DeclareFields(FieldList& fields) { fields.Add("value", &KVNColorSO::value); }
+    static void DeclareFields(FieldList& fields)
+    {
+        DataObject::DeclareFields(fields);
+        fields.Add("value", &KVNColorSO::value);
+    }
 
     Color value;
 };
@@ -27,5 +29,5 @@ struct KVNColorField
     Color GetColor() const { return colorObject ? colorObject->value : manualColor; }
 
     Color manualColor = Color::white;
-    std::shared_ptr<const KVNColorSO> colorObject;
+    std::shared_ptr<KVNColorSO> colorObject;
 };
