@@ -8,6 +8,7 @@
 #include "gallery/GalleryAssets.h"
 #include "presentation/widgets/RecyclingList.h"
 #include "progression/levels/VYKProgressionManager.h"
+#include "standard/customization/VYKCustomizePickerController.h"
 
 namespace
 {
@@ -121,6 +122,27 @@ TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)
         Wait(1);
         EXPECT_LT(glm::distance(PlaceOf("picker/frame"), PlaceOf("picker/item")), 1) << "it frames what she chose";
     }
+}
+
+TEST_F(NewPlayer, IsShownAnOptionThatLiesFurtherDown)
+{
+    Turn(ScreenOrientation::LandscapeLeft);
+    Wait(0.5f);
+    const auto scroll = [&] { return Find("picker/options")->Need<UIRect>().anchoredPosition().y; };
+    const auto picker = [&]() -> VYKCustomizePickerController&
+    { return *Find("picker")->GetComponentInParents<VYKCustomizePickerController>(); };
+
+    Tap("buttons/backgrounds");
+    picker().AnimateScrollToItemWithId(5);
+    Wait(0.2f);
+    EXPECT_EQ(scroll(), 0);
+    Wait(2);
+    EXPECT_GT(scroll(), 100);
+
+    picker().AnimateScrollToItemWithId(99);
+    picker().AnimateScrollToItemWithId(1);
+    Wait(2);
+    EXPECT_LT(scroll(), 100);
 }
 
 TEST_F(NewPlayer, SearchesTheLog)

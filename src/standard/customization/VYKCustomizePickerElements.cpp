@@ -151,7 +151,7 @@ void VYKCustomizePickerElements::BringIntoView(Ref<VYKCustomizeItem> target)
     const bool isTabNew = std::exchange(needsToScrollToActiveItem, false);
     if (isTabNew)
         scrollRect->SetVerticalNormalizedPosition(1);
-    if (target && !scrollRect->IsItemVisible(target->scrollToSizer()))
+    if (target && (isTabNew || !scrollRect->IsItemVisible(target->scrollToSizer())))
         scrollRect->AutoPositionToItem(target->scrollToSizer(), {}, /*center*/ true);
     SelectItem(GetItemForActiveOption());
 }
