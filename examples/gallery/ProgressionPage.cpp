@@ -18,6 +18,18 @@ REGISTER_COMPONENT(GalleryBackgroundPreview);
 
 namespace
 {
+/// What the player has chosen, however the device is held.
+struct Home
+{
+    std::size_t avatarIndex = 0;
+    VYKCustomizationCategory::Option background;
+};
+
+Home& MyHome()
+{
+    return Engine::instance().Service<Home>();
+}
+
 VYKStandardUIManager& Screens()
 {
     return *VYKStandardUIManager::vykInstance();
@@ -81,15 +93,15 @@ void ProgressionPage::ShowAvatars()
         Screens().lazyLoadingDefinitions().avatarSelectorPath);
     const auto leave = [&selector] { Screens().DismissView(selector); };
     selector.LoadWithAvatarDefinitions(avatars);
-    selector.SetData(static_cast<int>(avatarIndex));
+    selector.SetData(static_cast<int>(MyHome().avatarIndex));
     selector.SetEditNameText("Whiskers <3");
     selector.SetOnBackButtonPressed(leave);
     selector.SetOnDoneButtonPressed(
         [this, leave](int avatarId)
         {
             const auto chosen = std::ranges::find(avatars, avatarId, &VYKAvatarDefinition::uniqueId);
-            avatarIndex = static_cast<std::size_t>(chosen - avatars.begin());
-            avatarImage->SetSprite(chosen->avatar);
+            MyHome().avatarIndex = static_cast<std::size_t>(chosen - avatars.begin());
+            ShowHome();
             leave();
         });
     Screens().ShowView(selector);
@@ -121,7 +133,12 @@ VYKCustomizationCategoryPtr ProgressionPage::MakeCategory(
         name, std::move(options), layouts,
         [item = backgroundItem](SceneObject& parent) -> VYKCustomizeItem&
         { return item.Load()->Instantiate(parent).Need<VYKCustomizeItem>(); },
-        [this](const auto& option) { SetBackground(option); }, [this] { return background; });
+        [this](const auto& option)
+        {
+            MyHome().background = option;
+            ShowHome();
+        },
+        [] { return MyHome().background; });
 }
 
 void ProgressionPage::ShowBackgrounds()
@@ -142,10 +159,12 @@ void ProgressionPage::ShowPreview(const VYKCustomizationChoice& choice)
     Screens().ShowView(preview);
 }
 
-void ProgressionPage::SetBackground(const VYKCustomizationCategory::Option& option)
+void ProgressionPage::ShowHome()
 {
-    background = option;
-    ShowBackground(*backgroundImage, dynamic_cast<const VYKBackgroundOption&>(*option));
+    const auto& [avatarIndex, background] = MyHome();
+    avatarImage->SetSprite(avatars.at(avatarIndex).avatar);
+    if (background)
+        ShowBackground(*backgroundImage, dynamic_cast<const VYKBackgroundOption&>(*background));
 }
 
 void GalleryBackgroundPreview::DeclareFields(FieldList& fields)

@@ -24,12 +24,13 @@ public:
     void ShowLog();
     void CheerAWin();
 
+    void DoEnable() override { ShowHome(); }
     void DoFrame(float deltaTime) override;
 
 private:
     VYKCustomizationCategoryPtr MakeCategory(LocKey name, std::vector<VYKCustomizationCategory::Option> options);
     void ShowPreview(const VYKCustomizationChoice& choice);
-    void SetBackground(const VYKCustomizationCategory::Option& option);
+    void ShowHome();
 
     std::vector<VYKAvatarDefinition> avatars;
     std::vector<std::shared_ptr<VYKResourcesBackgroundOption>> backgrounds, cats;
@@ -38,8 +39,6 @@ private:
     Ref<Image> avatarImage;
     Ref<RawImage> backgroundImage;
 
-    std::size_t avatarIndex = 0;
-    VYKCustomizationCategory::Option background;
     KVNSequenceQueue steps;
 };
 

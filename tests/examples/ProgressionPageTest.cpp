@@ -122,6 +122,10 @@ TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)
         Wait(1);
         EXPECT_LT(glm::distance(PlaceOf("picker/frame"), PlaceOf("picker/item")), 1) << "it frames what she chose";
     }
+    Turn(ScreenOrientation::LandscapeLeft);
+    PressBack();
+    Wait(1);
+    EXPECT_NE(Find("home/background")->Need<RawImage>().texture(), nullptr);
 }
 
 TEST_F(NewPlayer, IsShownAnOptionThatLiesFurtherDown)
