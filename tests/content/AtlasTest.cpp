@@ -133,7 +133,9 @@ TEST_F(TwoSquares, StayAsTheyAreWhenAFileIsOfNoUse)
     const std::string good = *Files::Read(table);
     std::string huge = good;
     huge[7 + 3] = '\x7f';  // the number of entries
-    for (const std::string& broken : {good.substr(0, good.size() - 1), huge, '\2' + good.substr(1), std::string()})
+    const std::string noHeight = good.substr(0, good.size() - 4) + "\xFF\xFF\xFF\xFF";
+    for (const std::string& broken :
+        {good.substr(0, good.size() - 1), huge, noHeight, '\2' + good.substr(1), std::string()})
     {
         Files::Write(table, broken);
         EXPECT_FALSE(atlas.LoadFromFile(file, "v1"));

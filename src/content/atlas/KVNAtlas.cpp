@@ -22,6 +22,14 @@ std::filesystem::path PictureOf(std::filesystem::path file)
     return file.replace_extension(".png");
 }
 
+/// A broken number lies nowhere.
+bool IsInAtlas(const Rect& shares)
+{
+    constexpr float END = 1.0001f;  // sums are rounded
+    return shares.x >= 0 && shares.y >= 0 && shares.width >= 0 && shares.height >= 0 && shares.xMax() <= END &&
+           shares.yMax() <= END;
+}
+
 // The table: numbers with their lowest byte first, texts after their length.
 
 void Write(std::uint32_t number, std::string& table)
@@ -172,6 +180,8 @@ bool KVNAtlas::LoadFromFile(const std::filesystem::path& file, std::string_view 
             sprite.spriteName = reader.ReadText();
             for (float Rect::*part : {&Rect::x, &Rect::y, &Rect::width, &Rect::height})
                 sprite.spriteRect.*part = reader.ReadFloat();
+            if (!IsInAtlas(sprite.spriteRect))
+                return false;
         }
         _atlasTexture = Texture::FromPixels("KVNAtlas", Pixels::Decode(*picture));
         _sprites = std::move(sprites);
