@@ -94,5 +94,8 @@ TEST(LogMail, BeginsWithTheNewestAndShortensRecords)
         "(Sorted by newest first):\n\n" + record.substr(0, 100) + "...\n\n");
     EXPECT_THAT(VYKLogViewController::ComposeEmail({record + "(td_session_event=1"}),
         testing::HasSubstr(record.substr(0, 77) + "... (td_session_event=1..."));
+    const std::string accented = "Treasure Data event: " + std::string(78, 'x');
+    EXPECT_EQ(VYKLogViewController::ComposeEmail({accented + "\u00E9\u00E9"}),
+        "(Sorted by newest first):\n\n" + accented + "...\n\n");
     EXPECT_LE(VYKLogViewController::ComposeEmail({std::string(40000, 'x')}).size(), 32760u);
 }

@@ -8,25 +8,6 @@ REGISTER_COMPONENT(VYKLogViewController);
 
 namespace
 {
-/// The records of one analytics service are long: their beginning tells enough, and which event it is.
-std::string Shorten(const std::string& line)
-{
-    constexpr std::size_t LONGEST = 100;
-    constexpr std::string_view EVENT = "td_session_event";
-    if (!line.starts_with("Treasure Data event") || line.size() <= LONGEST)
-        return line;
-    const std::string beginning = line.substr(0, LONGEST);
-    if (beginning.find(EVENT) != std::string::npos)
-        return beginning + "...";
-    for (const std::string_view piece : SplitText(line, "("))
-        if (piece.find(EVENT) != std::string_view::npos)
-        {
-            const std::size_t room = LONGEST - 5;
-            return line.substr(0, room - std::min(room, piece.size())) + "... (" + std::string(piece) + "...";
-        }
-    return beginning + "...";
-}
-
 /// The text's beginning, without half a letter at its end.
 std::string Cut(const std::string& text, std::size_t size)
 {
@@ -35,6 +16,25 @@ std::string Cut(const std::string& text, std::size_t size)
     while (size > 0 && (text[size] & 0xC0) == 0x80)
         --size;
     return text.substr(0, size);
+}
+
+/// The records of one analytics service are long: their beginning tells enough, and which event it is.
+std::string Shorten(const std::string& line)
+{
+    constexpr std::size_t LONGEST = 100;
+    constexpr std::string_view EVENT = "td_session_event";
+    if (!line.starts_with("Treasure Data event") || line.size() <= LONGEST)
+        return line;
+    const std::string beginning = Cut(line, LONGEST);
+    if (beginning.find(EVENT) != std::string::npos)
+        return beginning + "...";
+    for (const std::string_view piece : SplitText(line, "("))
+        if (piece.find(EVENT) != std::string_view::npos)
+        {
+            const std::size_t room = LONGEST - 5;
+            return Cut(line, room - std::min(room, piece.size())) + "... (" + std::string(piece) + "...";
+        }
+    return beginning + "...";
 }
 }  // namespace
 
