@@ -37,7 +37,6 @@ void VYKPaginatedPopupController::ShowPage(int pageIndex)
 {
     if (!HasPage(pageIndex))
         return;
-    currentPageIndex = pageIndex;
     for (const auto& layout : GetInstancedLayouts())
         layout->ShowPage(pageIndex);
     OnPageChanged();
@@ -47,11 +46,11 @@ void VYKPaginatedPopupController::TurnPage(int step, Action listener)
 {
     if (currentlyDisplayedElement()->IsAnimatingNextPage())
         return;
-    if (HasPage(currentPageIndex + step))
+    const int pageIndex = GetCurrentPageIndex() + step;
+    if (HasPage(pageIndex))
     {
-        const int former = std::exchange(currentPageIndex, currentPageIndex + step);
         for (const auto& layout : GetInstancedLayouts())
-            layout->SwapPages(former, currentPageIndex);
+            layout->SwapTo(pageIndex);
         OnPageChanged();
     }
     if (listener)

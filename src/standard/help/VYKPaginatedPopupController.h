@@ -21,7 +21,7 @@ public:
 
     /// At once and in silence; nothing happens for a page that isn't there.
     void ShowPage(int pageIndex);
-    int GetCurrentPageIndex() const { return currentPageIndex; }
+    int GetCurrentPageIndex() const { return currentlyDisplayedElement()->GetCurrentPageIndex(); }
     int GetPageCount() const;
     /// May be empty.
     const Ref<CanvasGroup>& GetCanvasGroupRoot() const { return rootGroup; }
@@ -47,7 +47,6 @@ private:
     void TurnPage(int step, Action listener);
 
     Ref<CanvasGroup> rootGroup;
-    int currentPageIndex = 0;
     Event<> onCloseButtonPressed;
     Action onNextButtonPressed, onPrevButtonPressed;
 };

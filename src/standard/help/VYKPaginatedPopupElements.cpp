@@ -92,13 +92,13 @@ void VYKPaginatedPopupElements::ShowPage(int pageIndex)
     UpdateNavigation(pageIndex);
 }
 
-void VYKPaginatedPopupElements::SwapPages(int outIndex, int inIndex)
+void VYKPaginatedPopupElements::SwapTo(int pageIndex)
 {
     if (!isRunning())
-        return ShowPage(inIndex);
+        return ShowPage(pageIndex);
 
     CleanUpTweeners();
-    const Ref<VYKPaginatedPopupPage> outPage = pages.at(outIndex), inPage = pages.at(inIndex);
+    const Ref<VYKPaginatedPopupPage> outPage = GetDisplayedPage(), inPage = pages.at(pageIndex);
     inPage->object().SetActive(true);
     const TweenSettings fadeIn{.duration = PAGE_ANIMATION_DURATION, .easing = TweenEasing::IOSEaseInOut};
     TweenSettings fadeOut = fadeIn;
@@ -111,7 +111,7 @@ void VYKPaginatedPopupElements::SwapPages(int outIndex, int inIndex)
     fades->TrackTweener(KVNCanvasGroupAlphaTweener::GetPooledTween(1, 0, outPage->group, fadeOut));
     fades->TrackTweener(KVNCanvasGroupAlphaTweener::GetPooledTween(0, 1, inPage->group, fadeIn));
     fades->StartAllTweens();
-    UpdateNavigation(inIndex);
+    UpdateNavigation(pageIndex);
 }
 
 void VYKPaginatedPopupElements::CleanUpTweeners()

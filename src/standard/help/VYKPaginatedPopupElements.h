@@ -45,6 +45,7 @@ public:
     const std::vector<Ref<VYKPaginatedPopupPage>>& GetPages() const { return pages; }
     /// In place of those that the file names. The first one is shown.
     virtual void SetPages(std::vector<Ref<VYKPaginatedPopupPage>> newPages);
+    int GetCurrentPageIndex() const { return shownIndex; }
     const Ref<VYKPaginatedPopupPage>& GetDisplayedPage() const { return pages.at(shownIndex); }
     /// May be empty.
     const Ref<CanvasGroup>& GetRootGroup() const { return rootGroup; }
@@ -53,8 +54,8 @@ public:
 
     /// At once.
     void ShowPage(int pageIndex);
-    /// The one fades into the other.
-    void SwapPages(int outIndex, int inIndex);
+    /// The page on show fades into that one.
+    void SwapTo(int pageIndex);
     bool IsAnimatingNextPage() const { return fades && fades->HasActiveTweeners(); }
 
     // Each may be missing.

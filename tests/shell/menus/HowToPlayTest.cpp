@@ -118,6 +118,19 @@ TEST_F(HowToPlay, TurnsOnePageForEachQuickSidewaysSwipe)
     }
 }
 
+TEST_F(HowToPlay, BeginsAnewWithOtherPages)
+{
+    Show();
+    popup->ShowPage(3);
+    for (const auto& layout : popup->GetInstancedLayouts())
+        layout->SetPages({layout->GetPages()[2], layout->GetPages()[1]});
+    EXPECT_EQ(popup->GetCurrentPageIndex(), 0);
+    Choose("howToPlay/next");
+    EXPECT_EQ(popup->GetCurrentPageIndex(), 1);
+    Choose("howToPlay/previous");
+    EXPECT_EQ(popup->GetCurrentPageIndex(), 0);
+}
+
 TEST_F(HowToPlay, CanInsistOnBeingReadAndShowsTheWay)
 {
     Show(/*keepOpenUntilEnd*/ true);
