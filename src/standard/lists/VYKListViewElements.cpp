@@ -1,5 +1,8 @@
 #include "standard/lists/VYKListViewElements.h"
 
+#include <set>
+#include <typeindex>
+
 #include "ads/banners/KVNBannerAd.h"
 #include "core/flow/KVNLogger.h"
 #include "engine/controls/ScrollView.h"
@@ -7,6 +10,20 @@
 #include "presentation/tweens/KVNTransformTweeners.h"
 
 REGISTER_COMPONENT(VYKListViewElements);
+
+namespace
+{
+/// Of two, the second would never be used.
+void ReportDoubledTemplates(const std::vector<TemplatePtr>& rowTemplates)
+{
+    std::set<std::type_index> classes;
+    for (const TemplatePtr& rowTemplate : rowTemplates)
+        if (const auto* sample = rowTemplate->root().GetComponent<VYKListViewEntryBase>();
+            sample && !classes.insert(typeid(*sample)).second)
+            KVNLogger::LogErrorFormat(
+                "Only one row template of each class may be listed: {0}", TypeName(typeid(*sample)));
+}
+}  // namespace
 
 void VYKListViewElements::DeclareFields(FieldList& fields)
 {
@@ -26,6 +43,7 @@ void VYKListViewElements::DeclareFields(FieldList& fields)
 
 void VYKListViewElements::AddEntries(const VYKListViewEntries& entries)
 {
+    ReportDoubledTemplates(rowTemplates);
     ClearEntries();
     for (const VYKListViewEntryModelPtr& entry : entries)
         _entryViews.push_back(MakeRow(*entry));

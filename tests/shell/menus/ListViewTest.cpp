@@ -113,3 +113,14 @@ TEST_F(Lists, ReplaceTheirRowsAndPassOverUnknownOnes)
     EXPECT_THAT(diary, ElementsAre("new"));
     EXPECT_FALSE(Sees("new"));
 }
+
+TEST_F(Lists, NameARowTemplateThatIsListedTwice)
+{
+    VYKListViewElements& elements = *list->GetInstancedLayouts().front();
+    auto& templates = *static_cast<std::vector<TemplatePtr>*>(
+        FieldsOf<VYKListViewElements>().Find("rowTemplates")->valueIn(static_cast<Component*>(&elements)));
+    templates.push_back(templates.front());
+    ConsoleWatch::ExpectError("Only one row template of each class may be listed");
+    elements.AddEntries(rows);
+    EXPECT_EQ(elements.entryViews().size(), rows.size());
+}
