@@ -155,10 +155,11 @@ TEST_F(LeagueRules, FillEveryTierWhateverBotsThereAre)
     struct Case
     {
         const char* story;
-        int numBots, numSpecial;
+        int numBots, numSpecial, firstSpecial = 501;
     };
-    for (const auto& [story, numBots, numSpecial] :
-        {Case{"just enough", 19, 0}, Case{"a few new ones each time", 24, 2}, Case{"plenty", 200, 3}})
+    for (const auto& [story, numBots, numSpecial, firstSpecial] :
+        {Case{"just enough", 19, 0}, Case{"a few new ones each time", 24, 2}, Case{"plenty", 200, 3},
+            Case{"special ones among the common ones", 24, 3, 101}})
     {
         SCOPED_TRACE(story);
         configuration.participantDefinitions.clear();
@@ -167,17 +168,18 @@ TEST_F(LeagueRules, FillEveryTierWhateverBotsThereAre)
         for (auto& tier : configuration.tierDefinitions)
         {
             tier.specialBotDefinitions.clear();
-            for (int id = 501; id < 501 + numSpecial; ++id)  // the same ones in each tier
+            for (int id = firstSpecial; id < firstSpecial + numSpecial; ++id)  // the same ones in each tier
                 tier.specialBotDefinitions.push_back(Bot(id));
         }
         leagues.LoadMyData(save = {});
+        ASSERT_THAT(WhatIsWrong(), IsEmpty());
         for (int game = 0; game < 100; ++game)
         {
             game % 3 == 2 ? Play({1, 2}) : Win();
             if (human().ShouldPromote())
                 leagues.UpdateLeaguesPromotionParticipantLogic();
             ASSERT_THAT(WhatIsWrong(), IsEmpty()) << game;
-            for (int id = 501; id < 501 + numSpecial && leagues.IsAtMaxLeagueTier(); ++id)
+            for (int id = firstSpecial; id < firstSpecial + numSpecial && leagues.IsAtMaxLeagueTier(); ++id)
                 ASSERT_THAT(Ids(), testing::Contains(id)) << game;
         }
         EXPECT_TRUE(leagues.IsAtMaxLeagueTier());

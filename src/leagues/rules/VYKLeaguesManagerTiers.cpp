@@ -153,7 +153,7 @@ void VYKLeaguesManager::GenerateNewActiveParticipantsForTierPromotion()
     UpdateRanking();
     RememberBotsLeftBehind();
 
-    // A special bot may have been met before. It comes once.
+    // A special bot may have been met before, or be one of the common ones too. It comes once.
     std::erase_if(special,
         [&](const Definition& bot) {
             return std::ranges::any_of(
@@ -161,6 +161,7 @@ void VYKLeaguesManager::GenerateNewActiveParticipantsForTierPromotion()
         });
     for (ParticipantDefinitions* bots : {&botsSeenByPlayer, &botsPromotedSeenByPlayer})
         std::erase_if(*bots, [&](const Definition& bot) { return Contains(special, bot); });
+    std::erase_if(unseen, [&](const auto& bot) { return Contains(special, *bot->GetParticipantDefinition()); });
 
     const auto numSpecial = static_cast<int>(special.size()), numUnseen = static_cast<int>(unseen.size());
     const auto add = [&](const Definition& bot)
