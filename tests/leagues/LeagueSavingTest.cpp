@@ -106,6 +106,14 @@ TEST_F(LeagueLinks, OnlyRaise)
     EXPECT_EQ(human().currentPoints, 280);
 }
 
+TEST_F(LeagueLinks, TakeNoPointsFromWhoIsAboutToMoveUp)
+{
+    GiveHuman(270);
+    VYKLeaguesManager::AttemptRestoreFromUrl(Link("1"));
+    EXPECT_EQ(leagues.GetCurrentLeagueTierId(), 2);
+    EXPECT_EQ(human().currentPoints, 270);
+}
+
 TEST_F(LeagueLinks, AreRefused)
 {
     struct Case

@@ -276,7 +276,8 @@ void VYKLeaguesManager::RestoreTier(int tier)
     botsSeenByPlayer.clear();
     botsPromotedSeenByPlayer.clear();
     activeLeaguesPlayers.clear();
-    humanPlayerParticipantData->SetPoints(GetPointsRequiredToReachTier(tier));
+    // Whoever is about to move up by a game may have more already.
+    humanPlayerParticipantData->SetPoints(std::max(GetPlayerCurrentPoints(), GetPointsRequiredToReachTier(tier)));
     PromoteLeaguesTier();
     UpdateRanking();
     RefreshPointsAndRanks();
