@@ -47,9 +47,10 @@ int CountIn(GoalState state, const Goals& goals)
         std::count_if(goals.begin(), goals.end(), [&](const auto& goal) { return IsIn(state, goal); }));
 }
 
+/// A damaged save may hold any number, but the sum of three must still be one.
 int GetCount(KVNIStorageReader& reader, const char* key)
 {
-    return std::max(0, reader.GetInt(key, 0));
+    return std::clamp(reader.GetInt(key, 0), 0, std::numeric_limits<int>::max() / 4);
 }
 }  // namespace
 

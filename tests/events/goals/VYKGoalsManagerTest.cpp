@@ -302,6 +302,7 @@ TEST_F(DailyGoals, SurviveADamagedOrOlderSave)
     save.SetString("VYKGoalsManager.CurrentGoals.Slot2.TypeID", "forgotten");
     save.SetLong("VYKGoalsManager.RefreshDate", KVNDateTime(2026, 3, 15).ticks().count());
     save.SetInt("numEasyGoalsSkipped", -5);
+    save.SetInt("numMediumGoalsSkipped", std::numeric_limits<int>::max());
     Begin();
     EXPECT_TRUE(goals->GetOldGoalAtIndex(0));
     EXPECT_FALSE(goals->GetOldGoalAtIndex(1)) << "only the one that is unknown";
@@ -309,6 +310,8 @@ TEST_F(DailyGoals, SurviveADamagedOrOlderSave)
     EXPECT_EQ(Ids()[2] / 100, 3) << "another one in its place";
     EXPECT_EQ(StateOf(2), GoalState::InProgress);
     goals->SkipGoalAtIndex(0);
+    goals->SkipGoalAtIndex(1);
+    EXPECT_GT(goals->numTotalGoalsSkipped(), 0);
 
     goals->areAvailable = false;
     EXPECT_FALSE(VYKGoalsManager::IsGoalsEnabled());
