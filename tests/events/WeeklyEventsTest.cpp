@@ -134,6 +134,19 @@ TEST_F(WeeklyRules, MakeAFailedDealEasier)
     EXPECT_EQ(events->log.back(), "lost");
 }
 
+TEST_F(WeeklyRules, ReplayAFailedDealWhenNoneIsEasier)
+{
+    easyDeals.clear();
+    WriteData();
+    ConsoleWatch::ExpectError("easyDealObjectives is an empty list");
+    Start(Date(2022, 1, 5), &Experienced());
+    events->DealWeeklyEventGame();
+    events->OnWeeklyEventGameDealt();
+    for (int failure = 0; failure < 2; ++failure)
+        events->ReplayOrEaseDealObjective();
+    EXPECT_THAT(events->log, ElementsAre("deal 0", "replay 0", "replay 0"));
+}
+
 TEST_F(WeeklyRules, LetTheRemoteConfigurationReplaceObjectives)
 {
     struct RemoteParameters : KVNAdManager
@@ -239,6 +252,26 @@ TEST_F(WeeklyRules, OutlastARestart)
     EXPECT_EQ(events->dealsCompleted(), 10);
     EXPECT_THAT(events->GetBadgeLevelsForCurrentEvent(), ElementsAre(5, 0, 50));
     EXPECT_EQ(events->nextEventRefreshTime(), Date(2026, 3, 15, 30min));
+    EXPECT_EQ(events->activeObjectiveType(), 0);
+}
+
+TEST_F(WeeklyRules, BeginAnewAfterADamagedSave)
+{
+    Start();
+    Win();
+    KVNDictionaryStorage save = Save();
+    for (const std::int64_t ticks : {std::int64_t(0), std::int64_t(-1), std::numeric_limits<std::int64_t>::max()})
+    {
+        SCOPED_TRACE(ticks);
+        save.SetLong("WeeklyEventRefresh", ticks);
+        save.SetLong("TutorialEndDate", ticks);
+        save.SetInt("DealsInCurrentlyWeeklyEvent", std::numeric_limits<int>::max());
+        save.SetFloat("PaceOfPrevWeeklyEvent", std::numeric_limits<float>::infinity());
+        Start(Date(2026, 3, 11), &save);
+        EXPECT_EQ(events->nextEventRefreshTime(), Date(2026, 3, 15));
+        EXPECT_LE(events->dealsInCurrentEvent(), 30);
+        EXPECT_EQ(events->archives().GetNumDealsCompleted(), 1);
+    }
 }
 
 TEST_F(WeeklyRules, TellTheTimeThatIsLeft)

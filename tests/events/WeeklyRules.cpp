@@ -17,7 +17,7 @@ void WeeklyRules::WriteData() const
             "<backingLogicalOp logicOp='LessThanOrEqual'/></MovesStat></stats></VYKObjectiveGoal>"
             "</objectiveGoalsLibrary><allEventObjectives><item><tutorialDealObjectives>" +
             Deals(1000, 10) + "</tutorialDealObjectives><allDealObjectives>" + Deals(0, 1590) +
-            "</allDealObjectives><easyDealObjectives>" + Deals(0, 1) + Deals(2000, 1) +
+            "</allDealObjectives><easyDealObjectives>" + easyDeals +
             "</easyDealObjectives></item></allEventObjectives></VYKWeeklyEventsData>");
     Write("game.xml",
         "<object name='game'><BoardlessWeeklyManager weeklyEventsData='data.xml' " + settings + "/></object>");

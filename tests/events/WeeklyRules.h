@@ -112,7 +112,7 @@ struct WeeklyRules : testing::Test
     }
 
     KVNDictionaryStorage experienced;
-    std::string settings;
+    std::string settings, easyDeals = Deals(0, 1) + Deals(2000, 1);
     std::filesystem::path folder = DataFolder::Path() / "weekly";
     std::unique_ptr<Engine> engine;
     Ref<BoardlessWeeklyManager> events;

@@ -46,7 +46,7 @@ void VYKWeeklyEventsWeekArchive::LoadMyData(KVNIStorageReader& reader)
     viewed = reader.GetBool(VIEWED_KEY, false);
     badgeEarnedStatus =
         static_cast<BadgeStatus>(std::clamp(reader.GetInt(BADGE_KEY, 0), 0, static_cast<int>(BadgeStatus::FifthBadge)));
-    dealsCompleted = reader.GetInt(DEALS_KEY, 0);
+    dealsCompleted = std::clamp(reader.GetInt(DEALS_KEY, 0), 0, MAX_NUM_DEALS);
     eventType = reader.GetInt(TYPE_KEY, static_cast<int>(VYKWeeklyEventType::HOLIDAY)) ==
                         static_cast<int>(VYKWeeklyEventType::TRAVEL)
                     ? VYKWeeklyEventType::TRAVEL

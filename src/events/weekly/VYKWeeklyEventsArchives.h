@@ -9,6 +9,9 @@
 /// What the player made of one week.
 struct VYKWeeklyEventsWeekArchive : KVNISaveable
 {
+    /// More than any event has: a damaged save must not ask for millions.
+    static constexpr int MAX_NUM_DEALS = 1000;
+
     /// The week of the year, which has its definition.
     int definitionId = 0;
     /// From Sunday at midnight until a second before the next.

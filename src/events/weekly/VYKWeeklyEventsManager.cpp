@@ -62,8 +62,10 @@ void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
     if (!IsFeatureAvailable())
         return;
 
+    // A stat that runs out of time may end the deal, and its objective with it.
+    const auto objective = _currentDealObjective;
     if (currentGoal() && IsGameInProgress() && CurrentDealIsWeeklyEventsDeal())
-        for (const auto& stat : currentGoal()->stats)
+        for (const auto& stat : objective->backingGoal()->stats)
             AttemptToEvaluateTimerObjective(*stat);
 
     _approxSecondsToRefreshTime -= timeVals.deltaRealTime;

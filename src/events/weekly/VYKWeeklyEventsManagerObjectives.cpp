@@ -224,7 +224,18 @@ void VYKWeeklyEventsManager::ReplayOrEaseDealObjective()
     if (!_eventStarted || !currentGoal() || currentGoal()->currentGoalState() != GoalState::InProgress)
         return ReplayWeeklyEventDealWithoutObjective();
 
-    if (!WillNextDealEase())
+    if (const auto easy = WillNextDealEase() ? GetEasyDealObjective() : nullptr)
+    {
+        _currentDealObjective = easy;
+        _currentDealObjective->RetrieveBackingGoal(/*updateStatValue*/ true);
+        if (VYKObjectiveGoal* goal = currentGoal())
+            goal->SetCurrentGoalState(GoalState::InProgress);
+        DealWeeklyEventGame();
+        numReplaysOfCurrentObjective = 0;
+    }
+    else if (!_currentDealObjective)  // it was of a kind that is no longer played
+        return ReplayWeeklyEventDealWithoutObjective();
+    else
     {
         if (!AttemptReplaceDealObjectiveInProgress())
         {
@@ -233,15 +244,6 @@ void VYKWeeklyEventsManager::ReplayOrEaseDealObjective()
             ReplayWeeklyEventDeal();
         }
         ++numReplaysOfCurrentObjective;
-    }
-    else if (auto easy = GetEasyDealObjective())
-    {
-        _currentDealObjective = easy;
-        _currentDealObjective->RetrieveBackingGoal(/*updateStatValue*/ true);
-        if (VYKObjectiveGoal* goal = currentGoal())
-            goal->SetCurrentGoalState(GoalState::InProgress);
-        DealWeeklyEventGame();
-        numReplaysOfCurrentObjective = 0;
     }
     ShowObjectiveProgress();
     OnWeeklyEventGameDealt();

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -44,6 +46,12 @@ std::vector<int> ToLevels(std::string_view text)
     }
     return levels;
 }
+
+/// Any number, even none, of a damaged save counts as one that an event can have.
+float ToPace(float saved)
+{
+    return std::fmin(saved, VYKWeeklyEventsWeekArchive::MAX_NUM_DEALS);
+}
 }  // namespace
 
 void VYKWeeklyEventsManager::SaveMyData(KVNIStorageWriter& writer)
@@ -82,6 +90,8 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     const KVNAppSessionInfo& session = KVNAppManager::instance() ? KVNAppManager::instance()->sessionInfo() : noSession;
 
     _activeObjectiveType = reader.GetInt(OBJECTIVE_TYPE_KEY, 0);
+    if (_activeObjectiveType < 0 || _activeObjectiveType >= std::ssize(dealObjectives))
+        _activeObjectiveType = 0;  // or there would be nothing to play
     if (reader.HasKey(DEALS_COMPLETED_KEY))
     {
         _dealsCompleted = reader.GetInt(DEALS_COMPLETED_KEY, 0);
@@ -94,16 +104,17 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     UpdateLatestDateTimeEver();
     sessionStartDate = _latestDateTimeEver;
     _nextEventRefreshTime = LoadNextRefreshTime(reader);
-    tutorialEndDate = KVNDateTime(KVNTicks(reader.GetLong(TUTORIAL_END_KEY, 0)));
+    tutorialEndDate = KVNDateTime::FromBinary(reader.GetLong(TUTORIAL_END_KEY, 0)).value_or(KVNDateTime());
     if (tutorialType == TutorialType::Date)
         _isTutorialActive = IsTutorialActive(_dealsCompleted);
 
     numReplaysOfCurrentObjective = reader.GetInt(REPLAYS_KEY, 0);
     _archives.LoadMyData(reader);
-    paceOfPrevEvent = reader.GetFloat(PACE_KEY, -1);
-    paceOfTwicePrevEvent = reader.GetFloat(PACE_BEFORE_KEY, -1);
-    _dealsInCurrentEvent = reader.GetInt(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek());
-    _dealsCompleted = std::clamp(_dealsCompleted, 0, std::max(0, _dealsInCurrentEvent));
+    paceOfPrevEvent = ToPace(reader.GetFloat(PACE_KEY, -1));
+    paceOfTwicePrevEvent = ToPace(reader.GetFloat(PACE_BEFORE_KEY, -1));
+    _dealsInCurrentEvent = std::clamp(reader.GetInt(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek()), 0,
+        VYKWeeklyEventsWeekArchive::MAX_NUM_DEALS);
+    _dealsCompleted = std::clamp(_dealsCompleted, 0, _dealsInCurrentEvent);
     dealsToBadgeStatus = ToLevels(reader.GetString(BADGE_LEVELS_KEY, ToLevelText(dealsToBadgeStatus)));
     dealsToDecorationNodeStatus =
         ToLevels(reader.GetString(DECORATION_LEVELS_KEY, ToLevelText(dealsToDecorationNodeStatus)));
@@ -132,11 +143,11 @@ void VYKWeeklyEventsManager::LoadObjective(
 
 KVNDateTime VYKWeeklyEventsManager::LoadNextRefreshTime(KVNIStorageReader& reader) const
 {
-    if (!reader.HasKey(REFRESH_KEY))
+    const auto saved = KVNDateTime::FromBinary(reader.GetLong(REFRESH_KEY, 0));
+    if (!saved || *saved < dateFeatureIntroduced())
         return _latestDateTimeEver;
 
     // Former versions turned the week at another day and hour.
-    KVNDateTime refresh = KVNDateTime(KVNTicks(reader.GetLong(REFRESH_KEY, _latestDateTimeEver.ticks().count())));
-    refresh = refresh - (refresh.weekday() - WEEKLY_EVENT_REFRESH_DAY_OF_WEEK());
+    const KVNDateTime refresh = *saved - (saved->weekday() - WEEKLY_EVENT_REFRESH_DAY_OF_WEEK());
     return refresh - std::chrono::floor<std::chrono::hours>(refresh.TimeOfDay());
 }
