@@ -186,6 +186,19 @@ TEST_F(LeagueRules, FillEveryTierWhateverBotsThereAre)
     }
 }
 
+TEST_F(LeagueRules, NameWhatIsWrongInTheirData)
+{
+    configuration.DoCreate();  // all is well
+
+    configuration.participantDefinitions.push_back(Bot(101));
+    configuration.tierDefinitions[1].specialBotDefinitions = {Bot(1)};
+    configuration.tierDefinitions[2]._pointsToCompleteTier = 250;
+    ConsoleWatch::ExpectError("a bot's id is another's or the player's: 101");
+    ConsoleWatch::ExpectError("a bot's id is another's or the player's: 1");
+    ConsoleWatch::ExpectError("each tier has to ask for more points than the one below: 250, 250");
+    configuration.DoCreate();
+}
+
 TEST_F(LeagueRules, RememberTheHighestTier)
 {
     GiveHuman(100);

@@ -1,9 +1,24 @@
 #include "leagues/rules/VYKLeaguesConfiguration.h"
 
+#include <set>
+
 #include "core/flow/KVNLogger.h"
 #include "engine/data/Fields.h"
+#include "leagues/rules/VYKLeaguesParticipantData.h"
 
 REGISTER_COMPONENT(VYKLeaguesConfiguration);
+
+namespace
+{
+/// By its id somebody is found again at the next start. A bot with the player's would take the player's points away.
+void CheckIds(const std::vector<VYKLeaguesParticipantDefinition>& bots)
+{
+    std::set<int> ids{VYKLeaguesParticipantData::HUMAN_PLAYER_ID};
+    for (const VYKLeaguesParticipantDefinition& bot : bots)
+        if (!ids.insert(bot.uniqueId).second)
+            KVNLogger::LogErrorFormat("Leagues: a bot's id is another's or the player's: {0}", bot.uniqueId);
+}
+}  // namespace
 
 void VYKLeaguesConfiguration::DeclareFields(FieldList& fields)
 {
@@ -27,6 +42,7 @@ void VYKLeaguesConfiguration::DeclareFields(FieldList& fields)
 
 void VYKLeaguesConfiguration::DoCreate()
 {
+    CheckIds(participantDefinitions);
     int below = 0;
     for (const VYKLeaguesTierDefinition& tier : tierDefinitions)
     {
@@ -34,5 +50,6 @@ void VYKLeaguesConfiguration::DoCreate()
             KVNLogger::LogErrorFormat("Leagues: each tier has to ask for more points than the one below: {0}, {1}",
                 below, tier.pointsToCompleteTier());
         below = tier.pointsToCompleteTier();
+        CheckIds(tier.GetSpecialBotDefinitions());
     }
 }
