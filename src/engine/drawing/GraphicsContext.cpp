@@ -49,6 +49,8 @@ bool GraphicsContext::HasDisplay()
 
 GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool isVisible)
 {
+    // For every dirty rectangle, a software driver wakes all its threads. More than two cost more than they bring.
+    setenv("LP_NUM_THREADS", "2", /*overwrite*/ 0);
     SDL_SetHint(SDL_HINT_VIDEODRIVER, isVisible ? nullptr : "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger must not come twice
     Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "There is no display");
