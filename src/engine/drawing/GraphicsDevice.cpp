@@ -11,6 +11,8 @@ using Vertex = DrawList::Vertex;
 
 namespace
 {
+constexpr std::uint32_t NOWHERE = ~0u;
+
 constexpr const char* VERTEX_SHADER = R"(#version 300 es
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uv;
@@ -83,20 +85,6 @@ void CutTo(const Rect& pixels)
 {
     glScissor(static_cast<GLint>(pixels.x), static_cast<GLint>(pixels.y), static_cast<GLsizei>(pixels.width),
         static_cast<GLsizei>(pixels.height));
-}
-
-/// Between those places among the indices, but only from the first to the last one that reaches into the area.
-void PaintTriangles(const DrawList& drawList, std::size_t first, std::size_t end, const Rect& area)
-{
-    while (first < end && !Overlaps(drawList.BoundsOf(first), area))
-        first += 3;
-    while (first < end && !Overlaps(drawList.BoundsOf(end - 3), area))
-        end -= 3;
-    if (first == end)
-        return;
-    CutTo(area);
-    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(end - first), GL_UNSIGNED_INT,
-        reinterpret_cast<const void*>(first * sizeof drawList.indices[0]));
 }
 
 template <class Entry>
@@ -235,20 +223,54 @@ void GraphicsDevice::PaintBatches(const DrawList& drawList, std::span<const Rect
     glUniform2f(unitsPerPixel, 2 / static_cast<float>(size.x), 2 / static_cast<float>(size.y));
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    Fill(GL_ARRAY_BUFFER, drawList.vertices);
-    Fill(GL_ELEMENT_ARRAY_BUFFER, drawList.indices);
+    SelectTriangles(drawList, areas);
+    Fill(GL_ARRAY_BUFFER, vertices);
+    Fill(GL_ELEMENT_ARRAY_BUFFER, indices);
 
-    // Batch by batch, not area by area: another texture costs more than another place.
+    for (const Run& run : runs)
+    {
+        SetMode(run.batch->mode);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(run.batch->array)].texture);
+        CutTo(run.area);
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(run.numIndices), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(run.firstIndex * sizeof indices[0]));
+    }
+}
+
+/// Batch by batch, not area by area: another texture costs more than another place.
+void GraphicsDevice::SelectTriangles(const DrawList& drawList, std::span<const Rect> areas)
+{
+    runs.clear();
+    vertices.clear();
+    indices.clear();
+    places.assign(drawList.vertices.size(), NOWHERE);
     std::size_t first = 0;
     for (const Batch& batch : drawList.batches)
     {
-        SetMode(batch.mode);
-        glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(batch.array)].texture);
+        const std::size_t end = first + batch.numIndices;
         for (const Rect& area : areas)
-            PaintTriangles(drawList, first, first + batch.numIndices,
-                Intersection(drawList.clips[static_cast<std::size_t>(batch.clip)], area));
-        first += batch.numIndices;
+        {
+            const Rect visible = Intersection(drawList.clips[static_cast<std::size_t>(batch.clip)], area);
+            const std::size_t firstIndex = indices.size();
+            for (std::size_t triangle = first; triangle < end; triangle += 3)
+                if (Overlaps(drawList.BoundsOf(triangle), visible))
+                    for (std::size_t corner = triangle; corner < triangle + 3; ++corner)
+                        indices.push_back(Select(drawList, drawList.indices[corner]));
+            if (indices.size() > firstIndex)
+                runs.push_back({&batch, visible, firstIndex, indices.size() - firstIndex});
+        }
+        first = end;
     }
+}
+
+std::uint32_t GraphicsDevice::Select(const DrawList& drawList, std::uint32_t vertex)
+{
+    if (places[vertex] == NOWHERE)
+    {
+        places[vertex] = static_cast<std::uint32_t>(vertices.size());
+        vertices.push_back(drawList.vertices[vertex]);
+    }
+    return places[vertex];
 }
 
 void GraphicsDevice::SetMode(Batch::Mode mode)

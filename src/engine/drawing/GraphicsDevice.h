@@ -32,10 +32,20 @@ private:
         std::uint32_t texture = 0;
         TextureCache::Array form;
     };
+    /// Triangles of one batch within one dirty rectangle, by their places among the selected indices.
+    struct Run
+    {
+        const DrawList::Batch* batch;
+        Rect area;
+        std::size_t firstIndex, numIndices;
+    };
 
     void Match(PageArray& pages, const TextureCache::Array& wanted);
     void CopyPages(const PageArray& from, const PageArray& to);
     void PaintBatches(const DrawList& drawList, std::span<const Rect> areas);
+    /// The driver copies and transforms all that it gets, so it gets only what reaches into the areas.
+    void SelectTriangles(const DrawList& drawList, std::span<const Rect> areas);
+    std::uint32_t Select(const DrawList& drawList, std::uint32_t vertex);
     void SetMode(DrawList::Batch::Mode mode);
 
     std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
@@ -43,4 +53,11 @@ private:
     std::uint32_t frame = 0, framePixels = 0, copyFrame = 0;
     Vector2Int size{0};
     std::vector<PageArray> arrays;
+
+    // Of this frame, kept so that most frames need no new memory
+    std::vector<Run> runs;
+    std::vector<DrawList::Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    /// Where each vertex of the draw list stands among the selected ones.
+    std::vector<std::uint32_t> places;
 };
