@@ -225,6 +225,19 @@ TEST_F(WeeklyRules, RestoreBadgesFromALink)
     EXPECT_EQ(weeks.size(), 4u);
 }
 
+TEST_F(WeeklyRules, PlayWhatTheHeaderCannotShow)
+{
+    Start();
+    Write("header.xml", "<object name='header'><VYKObjectiveHeader/></object>");
+    SceneObject& header = Template::Read("header.xml")->Instantiate(engine->world().root());
+    Template::Load("screens/events/objective/area.xml")->Instantiate(header);
+    ConsoleWatch::ExpectError("requires an ObjectiveHeaderDisplayBaseSo");
+    ConsoleWatch::ExpectError("Add a type of ObjectiveHeaderDisplayBaseSo");
+    ConsoleWatch::ExpectError("No header theme assigned");
+    Win();
+    EXPECT_EQ(events->log, std::vector<std::string>{"deal 1000"});
+}
+
 TEST_F(WeeklyRules, OutlastARestart)
 {
     Start();

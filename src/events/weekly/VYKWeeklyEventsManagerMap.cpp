@@ -64,7 +64,9 @@ void VYKWeeklyEventsManager::InitializeUIForCurrentDealObjective()
         return;
     if (const auto header = VYKObjectiveHeader::instance(); header && currentGoal())
     {
-        header->ConfigureObjectiveDisplay(*currentGoal(), HasCompletedDealObjective());
+        // One that the header can't show is played all the same.
+        Guarded("Objective header",
+            [&] { header->ConfigureObjectiveDisplay(*currentGoal(), HasCompletedDealObjective()); });
         header->UpdateObjectiveProgressDisplay(*currentGoal());
         const auto theme =
             definition && definition->GetHeaderTheme() ? definition->GetHeaderTheme() : defaultHeaderTheme;
