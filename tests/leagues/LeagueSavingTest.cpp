@@ -29,6 +29,7 @@ TEST_F(LeagueRules, RepairWhateverIsStored)
     ConsoleWatch::AllowErrors();
     GiveHuman(260);
     leagues.UpdateLeaguesPromotionParticipantLogic();
+    Win();  // today's games are counted from now on
     leagues.SaveMyData(save);
     const KVNDictionaryStorage::Entries sound = save.entries();
 

@@ -28,6 +28,9 @@ constexpr std::string_view GAMES_PLAYED_KEY = "LeaguesGamesPlayedSinceLastDailyU
 constexpr std::string_view HIGHEST_RATING_KEY = "LeaguesPlayerHighestRatingEarned";
 constexpr std::string_view AUTO_SHOW_INFO_KEY = "LeaguesAutoShowLeaguesInfoPopup";
 
+/// Nobody plays that many in a day. A damaged number may be the largest there is, and one more game breaks it.
+constexpr int MOST_GAMES_IN_A_DAY = 10'000;
+
 void SaveBots(KVNIStorageWriter& writer, const VYKLeaguesManager::ParticipantDefinitions& bots,
     std::string_view countKey, std::string_view idKeyFormat)
 {
@@ -77,7 +80,7 @@ void VYKLeaguesManager::LoadMyData(KVNIStorageReader& reader)
 
     lastDailyBotProgressDateTime = reader.GetDateTime(DAILY_DATE_KEY, {});
     scheduledWeeklyGrandMasterBotReplacementDateTime = reader.GetDateTime(WEEKLY_DATE_KEY, {});
-    numGamesPlayedSinceLastDailyBotProgression = std::max(0, reader.GetInt(GAMES_PLAYED_KEY, 0));
+    numGamesPlayedSinceLastDailyBotProgression = std::clamp(reader.GetInt(GAMES_PLAYED_KEY, 0), 0, MOST_GAMES_IN_A_DAY);
     humanPlayerHighestRatingEarned = std::max(0, reader.GetInt(HIGHEST_RATING_KEY, 0));
     autoShowLeaguesInfoPopup = reader.GetBool(AUTO_SHOW_INFO_KEY, shouldAutoShowLeaguesInfoPopup);
 
