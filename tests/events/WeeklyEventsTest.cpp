@@ -170,8 +170,9 @@ TEST_F(WeeklyRules, LetTheRemoteConfigurationReplaceObjectives)
     };
     EXPECT_EQ(firstDeal(R"({"dealNumber":12,"goalId":3,"statValue":7})"), "Goal ID: 3, Deal #12, X: 7");
     ConsoleWatch::ExpectError("invalid deal objective from adparams");
-    EXPECT_EQ(firstDeal("{"), "Goal ID: 3, Deal #0, X: 40");
-    EXPECT_EQ(firstDeal(R"({"dealNumber":12,"goalId":99})"), "Goal ID: 3, Deal #0, X: 40");  // nobody knows that goal
+    for (const char* useless : {"{", "{}", R"({"dealNumber":12,"goalId":99})", R"({"dealNumber":-7,"goalId":3})",
+             R"({"dealNumber":"many","goalId":3})", R"({"dealNumber":99999999999,"goalId":3})"})
+        EXPECT_EQ(firstDeal(useless), "Goal ID: 3, Deal #0, X: 40") << useless;
     EXPECT_EQ(events->GetDealObjective(1)->dealNumber, 71);
 }
 

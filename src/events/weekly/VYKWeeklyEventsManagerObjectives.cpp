@@ -197,8 +197,10 @@ std::shared_ptr<VYKDealObjective> VYKWeeklyEventsManager::ReplaceDealObjectiveIf
 
     replacementFound = false;
     auto replacement = std::make_shared<VYKDealObjective>();
+    replacement->dealNumber = replacement->goalId = -1;  // the text must name them
     // One whose goal nobody knows could never be achieved.
-    if (!ReadJsonText(*replacement, json) || !weeklyEventsData->GetObjectiveGoalFromGoalID(replacement->goalId))
+    if (!ReadJsonText(*replacement, json) || replacement->dealNumber < 0 ||
+        !weeklyEventsData->GetObjectiveGoalFromGoalID(replacement->goalId))
     {
         KVNLogger::LogError("Attempted to parse invalid deal objective from adparams");
         return copy;
