@@ -147,6 +147,16 @@ TEST_F(WeeklyRules, ReplayAFailedDealWhenNoneIsEasier)
     EXPECT_THAT(events->log, ElementsAre("deal 0", "replay 0", "replay 0"));
 }
 
+TEST_F(WeeklyRules, NameTheDealWhoseGoalIsMissing)
+{
+    Write("data.xml", "<VYKWeeklyEventsData><allEventObjectives><item><tutorialDealObjectives>" + Deals(5, 1) +
+                          "</tutorialDealObjectives><allDealObjectives>" + Deals(6, 1) +
+                          "</allDealObjectives><easyDealObjectives>" + Deals(7, 1) +
+                          "</easyDealObjectives></item></allEventObjectives></VYKWeeklyEventsData>");
+    ConsoleWatch::ExpectError("deal 5 asks for goal 3");
+    Start();
+}
+
 TEST_F(WeeklyRules, LetTheRemoteConfigurationReplaceObjectives)
 {
     struct RemoteParameters : KVNAdManager

@@ -152,8 +152,13 @@ std::shared_ptr<VYKDealObjective> VYKWeeklyEventsManager::FirstPlayOfNextObjecti
         objective = GetDealObjective(_dealsCompleted);
     else if (auto replacement = ReplaceDealObjectiveIfNeeded(*objective, replacementFound); replacementFound)
         objective = replacement;
-    if (objective)
-        objective->RetrieveBackingGoal(/*updateStatValue*/ true);
+    if (!objective)
+        return nullptr;
+    objective->RetrieveBackingGoal(/*updateStatValue*/ true);
+    if (!objective->backingGoal())
+        KVNLogger::LogErrorFormat(
+            "Weekly Events Data Error: deal {0} asks for goal {1}, which is not in the goals library",
+            objective->dealNumber, objective->goalId);
     return objective;
 }
 
