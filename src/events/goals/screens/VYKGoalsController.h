@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 #include "content/LocKey.h"
@@ -102,6 +103,8 @@ private:
     bool shouldAwardGoalsIfNeeded = false;
     bool _onlyDimTablet = false;
     bool awardSequenceRunning = false;
+    /// Kept here and not by its step, which it would keep in turn.
+    std::shared_ptr<KVNTimerBase> bonusDelay;
     /// Empty when the buttons work again.
     std::optional<float> timeSinceShown;
     float timeToFailsafeRefresh = FAILSAFE_BUTTON_INTERACTABLE_TIMEOUT_DEFAULT;

@@ -191,26 +191,25 @@ void VYKGoalsController::EnqueueExperience(int slot, const GoalPtr& goal, bool i
 
 void VYKGoalsController::EnqueueBonus()
 {
-    const auto delay = std::make_shared<std::shared_ptr<KVNTimerBase>>();
     Enqueue(
-        [this, delay](const Callback& onComplete)
+        [this](const Callback& onComplete)
         {
             VYKGoalsElements& elements = *currentlyDisplayedElement();
             elements.ForEachGoalView([](VYKGoalView& row) { row.SetViewEnabled(false, /*animate*/ true); });
             elements.AnimateBonusAchieved();
             const auto fill = [coin = elements.bonusCoinIconTransform(), onComplete]
             { FillProgressionBar(coin, onComplete); };
-            *delay = std::make_shared<KVNCountdownTimer>(BONUS_EXPERIENCE_DELAY, WhileAlive(this, fill))->Start();
+            bonusDelay = std::make_shared<KVNCountdownTimer>(BONUS_EXPERIENCE_DELAY, WhileAlive(this, fill))->Start();
         },
-        [this, delay](bool wasSkipped)
+        [this](bool wasSkipped)
         {
             if (wasSkipped)
             {
                 ForEachLayout(
                     [](VYKGoalsElements& elements) { elements.CancelAnimateBonusAchieved(/*performCallback*/ false); });
                 Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
-                if (*delay)
-                    (*delay)->Stop();
+                if (bonusDelay)
+                    bonusDelay->Stop();
             }
             ForEachLayout(
                 [](VYKGoalsElements& elements) { elements.SetBonusAchieved(/*achieved*/ true, /*animated*/ false); });
