@@ -21,6 +21,7 @@ std::string ToText(Float value, int digits)
     std::replace(buffer.data(), end, 'e', 'E');
     return {buffer.data(), end};
 }
+
 template <class Float>
 std::optional<Float> Parse(std::string_view text)
 {

@@ -8,5 +8,5 @@
 
 /// The quality goes up to 100.
 void SaveJpg(const Pixels& pixels, const std::filesystem::path& path, int quality);
-/// With light that is twice as bright as twice the number. Not compressed.
+/// In linear light, and not compressed.
 void SaveExr(const Pixels& pixels, const std::filesystem::path& path);

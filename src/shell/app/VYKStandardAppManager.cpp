@@ -83,7 +83,6 @@ void VYKStandardAppManager::InitializeABTestManager()
 void VYKStandardAppManager::OnFirstUpdateFinished()
 {
     KVNAppManager::OnFirstUpdateFinished();
-    AttemptPendingRestore();
     hasEverPerformedATTPromptStartupDelay = true;
 }
 

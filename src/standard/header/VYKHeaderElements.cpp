@@ -28,6 +28,7 @@ void PutAt(const Ref<Button>& button, const Ref<SceneObject>& position)
     button->object().SetParent(*position, KeepPlacement::Local);
     button->object().SetLocalPosition(Vector3(0));
 }
+
 bool IsShown(const Ref<Button>& button)
 {
     return button && button->object().isActiveSelf();
