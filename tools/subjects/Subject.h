@@ -15,6 +15,8 @@ public:
     RobotPlayer player;
     /// Writes "pictures/SUBJECT-WHAT-phone-upright.png".
     void Take(const std::string& what = "");
+    /// Shows what happens: lets that many frames pass, and after every fourth writes a small numbered picture.
+    void Film(int numFrames, const std::function<void(int frame)>& advance);
     /// A dozen small pictures side by side. Before each, the callable lets time pass.
     void TakeStrip(const std::string& what, const std::function<void(int picture)>& advance);
 
@@ -23,6 +25,7 @@ private:
     void Save(const Pixels& picture, const std::string& what) const;
 
     std::string subject, shape;
+    int numFilmed = 0;
 };
 
 /// Something that people want to look at: `tools/pictures NAME` shows it on phone and tablet, upright and sideways.

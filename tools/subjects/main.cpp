@@ -90,7 +90,7 @@ void TellNames()
 
 void TellSubjects()
 {
-    std::cout << "usage: tools/pictures [--language de | --proofread] [--device 700x700] SUBJECT...\n\n";
+    std::cout << "usage: tools/pictures [--language de | --proofread] [--device 700x700] [--upright] SUBJECT...\n\n";
     for (const Subject* subject : Subject::all())
         std::cout << "  " << subject->name << ": " << subject->meaning << "\n";
     std::set<std::string> scenes;
@@ -118,6 +118,21 @@ void Photographer::Take(const std::string& what)
     {
         std::cout << NameOf(what) << " " << finding << std::endl;
         ++numFindings;
+    }
+}
+
+void Photographer::Film(int numFrames, const std::function<void(int frame)>& advance)
+{
+    constexpr int SHRINK = 3, FRAMES_EACH = 4;
+    for (int frame = 0; frame < numFrames; ++frame)
+    {
+        advance(frame);
+        if (++numFilmed % FRAMES_EACH != 0 || isProofreading)
+            continue;
+        const Pixels picture = player.Look();
+        Pixels small(picture.width / SHRINK, picture.height / SHRINK);
+        PasteSmaller(picture, SHRINK, small, {0, 0});
+        Save(small, std::to_string(1000 + numFilmed / FRAMES_EACH));
     }
 }
 
@@ -199,6 +214,11 @@ int main(int argc, char** argv)
             {
                 const char* device = argv[++index];
                 shapes = {{device, ScreenOrientation::Portrait}, {device, ScreenOrientation::LandscapeLeft}};
+                continue;
+            }
+            if (argv[index] == std::string("--upright"))
+            {
+                std::erase_if(shapes, [](const Shape& shape) { return shape.held != ScreenOrientation::Portrait; });
                 continue;
             }
             Photograph(argv[index]);
