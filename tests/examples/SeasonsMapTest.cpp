@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
+#include "core/app/KVNAppManager.h"
 #include "core/time/KVNDateTime.h"
 #include "device/RobotPlayer.h"
 #include "engine/files/Files.h"
@@ -251,4 +253,22 @@ TEST_F(Climber, GetsBackTheCamerasOfTheGame)
         EXPECT_EQ(Camera::all().size(), numCameras);
         EXPECT_EQ(timesDismissed, 1);
     }
+}
+
+TEST(ToyWithoutAMap, StartsAllTheSame)
+{
+    const SeasonsAssets assets;
+    std::string scene = *Files::Read(Assets::Path("scenes/seasons.xml"));
+    scene.replace(scene.find("map/definitions.xml"), 19, "map/misspelt.xml");
+    const std::filesystem::path file = DataFolder::Path() / "without_map.xml";
+    Files::Write(file, scene);
+    ConsoleWatch::ExpectError("misspelt");
+    ConsoleWatch::ExpectError("needs sagaMapDefinitions");
+
+    RobotPlayer robot("phone");
+    robot.Open(file.string());
+    robot.Wait(2);
+    EXPECT_TRUE(KVNAppManager::instance()->FirstUpdatePerformed());
+    VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventSagaMap(/*unlockNextLevel*/ false);
+    EXPECT_FALSE(VYKWeeklyEventsUIManager::instance()->IsSagaMapEnabled());
 }

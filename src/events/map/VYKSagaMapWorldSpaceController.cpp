@@ -52,6 +52,8 @@ VYKSagaMapWorldSpaceController& VYKSagaMapWorldSpaceController::Above(const Scen
 void VYKSagaMapWorldSpaceController::Configure(int currentLevel,
     std::shared_ptr<const VYKSagaMapWeeklyEventsConfigData> config, std::function<void(int)> onNodeClicked)
 {
+    if (!config->sagaMapDefinitions)
+        throw std::invalid_argument("The event map needs sagaMapDefinitions");
     _sagaMapConfigData = config;
     _currentLevel = currentLevel;
     auto& scrollView = *_sagaMapWorldSpaceScrollView;

@@ -121,12 +121,21 @@ void VYKWeeklyEventsManager::ConfigureMap()
 {
     if (const auto ads = KVNAdManager::instance())
         ads->SetAdEventHandler(std::make_shared<VYKWeeklyEventsRewardedAdEventHandler>());
+    // A game starts also when one of them can't be built.
     if (Screens())
-        Screens()->CreateWeeklyEventsPlayfieldButton();
+        Guarded("Event button", [] { Screens()->CreateWeeklyEventsPlayfieldButton(); });
     if (!_sagaMapController || !IsFeatureAvailable())
         return;
-    _sagaMapController->Configure(highestUnlockedLevel(), CreateSagaMapConfigData(),
-        WhileAlive(this, [this](int level) { OnSagaMapNodeClicked(level); }));
+    const auto configure = [this]
+    {
+        _sagaMapController->Configure(highestUnlockedLevel(), CreateSagaMapConfigData(),
+            WhileAlive(this, [this](int level) { OnSagaMapNodeClicked(level); }));
+    };
+    if (!Guarded("Event map", configure))
+    {
+        _sagaMapController = nullptr;
+        return;
+    }
     _sagaMapController->onLevelBlockerStateUpdated.Subscribe(
         this, &VYKWeeklyEventsManager::OnSagaMapBlockerLevelUpdated);
 }
