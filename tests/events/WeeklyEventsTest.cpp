@@ -103,6 +103,19 @@ TEST_F(WeeklyRules, BeginAnEventWhenTheLastOneIsOver)
     EXPECT_FALSE(Save().GetBool("HasShownNewEventPopupForCurrWeeklyEvent", false));
 }
 
+TEST_F(WeeklyRules, NameTheEventThatWasBrokenOffWeeksAgo)
+{
+    Start();
+    Win();
+    for (const int day : {14, 15})  // also after a restart
+    {
+        KVNDictionaryStorage save = Save();
+        Start(Date(2026, 4, day), &save);
+        EXPECT_EQ(events->GetPreviousEventDefinition()->GetEnglishEventLocationName(),
+            GetEnglish(LocKey::VYK_WEEKLY_EVENTS_HALLOWEEN_TITLE));
+    }
+}
+
 TEST_F(WeeklyRules, GoByTheLatestTimeEverSeen)
 {
     Start();
@@ -116,6 +129,10 @@ TEST_F(WeeklyRules, GoByTheLatestTimeEverSeen)
     carriedBack.SetLong("WeeklyEventRefresh", Date(2026, 4, 5).ticks().count());
     Start(Date(2026, 3, 10), &carriedBack);
     EXPECT_EQ(events->currentEventStartDate(), Date(2026, 3, 8));
+
+    save.SetDateTime("WeeklyEventsLatestDateTimeEver", Date(9999, 12, 31));
+    Start(Date(2026, 3, 10), &save);  // it must not keep the game from starting
+    EXPECT_GT(events->dealsInCurrentEvent(), 0);
 }
 
 TEST_F(WeeklyRules, MakeAFailedDealEasier)

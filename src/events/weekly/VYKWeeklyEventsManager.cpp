@@ -81,7 +81,9 @@ void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
 
 void VYKWeeklyEventsManager::UpdateLatestDateTimeEver()
 {
-    _latestDateTimeEver = std::max(_latestDateTimeEver, KVNDateTime::Now());
+    // The calendar must have room for the events that follow.
+    static const KVNDateTime lastSensible(9999, 1, 1);
+    _latestDateTimeEver = std::min(std::max(_latestDateTimeEver, KVNDateTime::Now()), lastSensible);
 }
 
 KVNDateTime VYKWeeklyEventsManager::GetNextRefreshDate(KVNDateTime date) const
@@ -126,6 +128,7 @@ void VYKWeeklyEventsManager::BeginNextEvent()
     if (IsWeeklyEventsDealInProgress())
         ClearCurrDeal();
 
+    previousEventStartDate = currentEventStartDate();
     _nextEventRefreshTime = GetNextRefreshDate();
     AssignNextDealObjective();
     ShowNewEventOnMap();
@@ -160,7 +163,7 @@ const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetCurrentEventDefinitio
 
 const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetPreviousEventDefinition() const
 {
-    return GetEventDefinitionByDate(currentEventStartDate() - std::chrono::days(NUM_DAYS_IN_WEEK));
+    return GetEventDefinitionByDate(previousEventStartDate);
 }
 
 const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetNextEventDefinition() const

@@ -96,6 +96,7 @@ public:
     const VYKWeeklyEventDefinition* GetWeeklyEventDefinitionById(int id) const;
     const VYKWeeklyEventDefinition* GetEventDefinitionByDate(KVNDateTime date) const;
     const VYKWeeklyEventDefinition* GetCurrentEventDefinition() const;
+    /// The last one that began here: weeks ago, if nobody played since.
     const VYKWeeklyEventDefinition* GetPreviousEventDefinition() const;
     const VYKWeeklyEventDefinition* GetNextEventDefinition() const;
     const VYKWeeklyEventDefinition* GetCurrentOrComingSoonEventDefinition() const;
@@ -323,6 +324,7 @@ private:
 
     float _approxSecondsToRefreshTime = std::numeric_limits<float>::max();
     KVNDateTime _nextEventRefreshTime, _latestDateTimeEver, _eventChangedStartDate;
+    KVNDateTime previousEventStartDate;
     /// When the event began or the save was loaded: it decides which deals the week has.
     KVNDateTime sessionStartDate;
     KVNDateTime _delayedStartDate;

@@ -24,7 +24,7 @@ constexpr const char* END_EVENT_PROMPT_KEY = "HasShownEndEventPopupForCurrWeekly
 constexpr const char* ENDING_SOON_PROMPT_KEY = "HasShownEndingSoonPopupForCurrentEvent";
 constexpr const char *LATEST_TIME_KEY = "WeeklyEventsLatestDateTimeEver", *DELAY_KEY = "DelayStartDateForNewUsers";
 constexpr const char *OBJECTIVE_TYPE_KEY = "ActiveEventObjectiveType", *DELAY_HAS_PASSED_KEY = "DelayStartHasPassed";
-constexpr const char* CHANGED_START_KEY = "EventChangedStartDate";
+constexpr const char *CHANGED_START_KEY = "EventChangedStartDate", *PREVIOUS_START_KEY = "PreviousEventStartDate";
 
 std::string ToLevelText(const std::vector<int>& levels)
 {
@@ -81,6 +81,7 @@ void VYKWeeklyEventsManager::SaveMyData(KVNIStorageWriter& writer)
     if (_sagaMapController)
         _sagaMapController->SaveMyData(writer);
     writer.SetDateTime(CHANGED_START_KEY, _eventChangedStartDate);
+    writer.SetDateTime(PREVIOUS_START_KEY, previousEventStartDate);
 }
 
 void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
@@ -130,6 +131,8 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     if (_sagaMapController)
         _sagaMapController->LoadMyData(reader);
     _eventChangedStartDate = reader.GetDateTime(CHANGED_START_KEY, currentEventStartDate());
+    previousEventStartDate =
+        reader.GetDateTime(PREVIOUS_START_KEY, currentEventStartDate() - std::chrono::days(NUM_DAYS_IN_WEEK));
 }
 
 void VYKWeeklyEventsManager::LoadObjective(
