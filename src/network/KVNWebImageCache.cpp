@@ -45,6 +45,12 @@ void KVNWebImageCache::CacheImage(const std::string& url)
         url, cacheFilepath / name, WhileAlive(this, [this, name](bool success) { OnDownloadEnded(name, success); }));
 }
 
+void KVNWebImageCache::CacheImageAnew(const std::string& url)
+{
+    completedDownloads.erase(NameOf(url));
+    CacheImage(url);
+}
+
 void KVNWebImageCache::OnDownloadEnded(const std::string& name, bool success)
 {
     imagesDownloading.erase(name);

@@ -19,6 +19,8 @@ public:
 
     /// Downloads it, unless it is there or under way.
     void CacheImage(const std::string& url);
+    /// Also when it is there, since its file has turned out to be damaged.
+    void CacheImageAnew(const std::string& url);
     bool IsImageCached(std::string_view url) const;
     std::filesystem::path GetFilepathForUrl(std::string_view url) const;
     /// Calls back once: at once when nothing is under way.

@@ -55,8 +55,13 @@ void VYKCrossPromoManager::FilterActiveGetXWithNextConfig(const Config& nextConf
 
 bool VYKCrossPromoManager::DisplayBurstPromotionForDate(KVNDateTime currentDate)
 {
-    const Burst promo = GetValidGetXPromoForDate(currentDate);
-    return promo && IsInternetConnected() && DisplayBurstPromo(promo);
+    if (!IsInternetConnected())
+        return false;
+    // One whose picture is damaged waits for a new one, and the next gets its turn.
+    while (const Burst promo = GetValidGetXPromoForDate(currentDate))
+        if (DisplayBurstPromo(promo))
+            return true;
+    return false;
 }
 
 Burst VYKCrossPromoManager::GetValidGetXPromoForDate(KVNDateTime date) const
@@ -81,7 +86,7 @@ bool VYKCrossPromoManager::DisplayBurstPromo(const Burst& promo)
     const TexturePtr texture = promo->LoadImageTexture();
     if (!texture)
     {
-        crossPromoImageCache->CacheImage(promo->imageUrl);
+        crossPromoImageCache->CacheImageAnew(promo->imageUrl);
         return false;
     }
 

@@ -89,6 +89,27 @@ TEST_F(Bursts, AreChosenInOrderAmongThoseThatAreDue)
     EXPECT_FALSE(promos().DisplayBurstPromotionForDate(KVNDateTime::Now()));
 }
 
+TEST_F(Bursts, GiveWayWhileTheirPictureIsDamaged)
+{
+    const std::string picture = Assets::Read("server/promotions/pictures/otter-wide.png");
+    TestServer::Answer("/broken.png", picture.substr(0, picture.size() / 2));
+    config["getx"] = nlohmann::json::array();
+    AddBurst("broken", {{"imageUrl", "https://promo.zentrova.example/broken.png"}});
+    AddBurst("whole");
+    Launch();
+    Launch();
+    ASSERT_EQ(Due(), "broken");
+
+    TestServer::Answer("/broken.png", picture);
+    for (const char* next : {"broken", "none"})
+    {
+        EXPECT_TRUE(promos().DisplayBurstPromotionForDate(KVNDateTime::Now()));
+        robot->Wait(1);
+        Choose("messageBox/button1");
+        EXPECT_EQ(Due(), next);
+    }
+}
+
 TEST_F(Bursts, AreWithdrawnWhenTheServerChangesThem)
 {
     Launch();
