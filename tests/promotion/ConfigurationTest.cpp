@@ -2,6 +2,7 @@
 #include "PromotionPlayer.h"
 #include "core/app/KVNAppManager.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
+#include "core/save/KVNDictionaryStorage.h"
 
 using namespace std::chrono_literals;
 using namespace testing;
@@ -175,9 +176,13 @@ TEST_F(Promotions, DropWhatIsHostileAndShowTheRest)
         {{"titleText", "<size=900000>Odd"}, {"imageUrl", "https://a.example/odd/%2e%2e/odd/..%2f..%2fx"},
             {"androidAppUrl", "file:///bin/sh"}, {"zqxClickTracker", "file:///etc/passwd"}});
     phone.installedApps = {"com.zentrova.acorn"};
+    config["resultscreen"]["resetIndexId"] = std::string(500'000, 'x');
     Serve();
     Launch();
 
+    KVNDictionaryStorage save;
+    promos().SaveMyData(save);
+    EXPECT_EQ(save.GetString("LastUsedResultsID", ""), "") << "half a megabyte with every move";
     OpenMoreGames();
     robot->Look();
     EXPECT_THAT(GamesOnShow(), ElementsAre(EndsWith("Odd")));

@@ -15,7 +15,8 @@ enum class TextureFormat
 class KVNFileAssetLoader
 {
 public:
-    static constexpr int MAX_WIDTH_OR_HEIGHT = 4096;
+    /// Several may be on show, and each takes up to 16 MiB of memory.
+    static constexpr int MAX_WIDTH_OR_HEIGHT = 2048;
     static constexpr std::uintmax_t MAX_FILE_SIZE = 16 * 1024 * 1024;
 
     /// Without an asset when there is no such file, or none that can be shown. A file that was written anew is loaded

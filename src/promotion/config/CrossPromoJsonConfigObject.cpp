@@ -12,18 +12,35 @@ bool AreAllSet(const Texts&... texts)
     return (!texts.empty() && ...);
 }
 
-/// Laying out a text full of tags takes time by the square of its length, and would stop the game at every start.
+/// Laying out a text full of tags takes time by the square of its length, and would stop the game at every start. Ids
+/// are written with every save.
 template <class... Texts>
-bool AreShortEnoughToShow(const Texts&... texts)
+bool AreShortEnough(const Texts&... texts)
 {
     constexpr std::size_t MAX_TEXT_BYTES = 2000;
     return ((texts.size() <= MAX_TEXT_BYTES) && ...);
+}
+
+void DropIfTooLong(std::string& id)
+{
+    if (!AreShortEnough(id))
+        id.clear();
 }
 
 template <class Entry>
 void Shorten(std::vector<Entry>& list)
 {
     list.resize(std::min(list.size(), CrossPromoJsonConfigObject::MAX_ENTRIES_IN_A_LIST));
+}
+
+template <class Section>
+void Shorten(std::optional<Section>& section, std::string Section::*id)
+{
+    if (!section)
+        return;
+    DropIfTooLong((*section).*id);
+    if (section->promotions)
+        Shorten(*section->promotions);
 }
 }  // namespace
 
@@ -82,7 +99,7 @@ bool GetXPromoJsonObject::ValidConfig() const
 {
     return AreAllSet(getXId, titleText, descriptionText, startDate, endDate, imageUrl, kochavaAttribution,
                analyticsAppName) &&
-           AreShortEnoughToShow(titleText, descriptionText, getButtonLabel, cancelButtonLabel);
+           AreShortEnough(getXId, titleText, descriptionText, getButtonLabel, cancelButtonLabel);
 }
 
 void SpotPromoJsonObject::DeclareFields(FieldList& fields)
@@ -95,8 +112,7 @@ void SpotPromoJsonObject::DeclareFields(FieldList& fields)
 
 bool SpotPromoJsonObject::ValidConfig() const
 {
-    return AreAllSet(titleText, imageUrl, androidStoreUrl, iOsStoreId, kochavaAttribution) &&
-           AreShortEnoughToShow(titleText);
+    return AreAllSet(titleText, imageUrl, androidStoreUrl, iOsStoreId, kochavaAttribution) && AreShortEnough(titleText);
 }
 
 void CrossPromoTrayJsonConfigObject::DeclareFields(FieldList& fields)
@@ -126,10 +142,9 @@ std::optional<CrossPromoJsonConfigObject> CrossPromoJsonConfigObject::Parse(std:
     if (text.size() > MAX_BYTES || !ReadJsonText(config, text))
         return std::nullopt;
 
+    DropIfTooLong(config.validationId);
     Shorten(config.getx);
-    if (config.tray && config.tray->promotions)
-        Shorten(*config.tray->promotions);
-    if (config.resultscreen && config.resultscreen->promotions)
-        Shorten(*config.resultscreen->promotions);
+    Shorten(config.tray, &CrossPromoTrayJsonConfigObject::badgeId);
+    Shorten(config.resultscreen, &CrossPromoResultsJsonConfigObject::resetIndexId);
     return config;
 }
