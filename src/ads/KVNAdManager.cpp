@@ -202,8 +202,9 @@ void KVNAdManager::OnAdParamsReady()
 
 void KVNAdManager::HandleAdParamsReady()
 {
+    // The game waits behind the loading screen, whatever the parameter says.
     loadingScreenMaxDurationSeconds =
-        GetAdParamInt(ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION, loadingScreenMaxDurationSeconds);
+        std::clamp(GetAdParamInt(ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION, loadingScreenMaxDurationSeconds), 1, 60);
     minAdTimeAfterRV = GetAdParamInt(ADPARAM_KEY_MIN_AD_TIME_AFTER_RV, minAdTimeAfterRV);
 }
 
