@@ -16,6 +16,8 @@
 #include "services/experiments/KVNABTestManager.h"
 #include "services/links/KVNLinkManager.h"
 #include "shell/loading/VYKLoadingScreenController.h"
+#include "standard/ui/VYKIPlayfieldButton.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 namespace
 {
@@ -52,6 +54,11 @@ void VYKStandardAppManager::DoFirstUpdate()
     for (KVNIManager* manager : FurtherManagers())
         if (manager)
             manager->DoFirstUpdate();
+
+    // A button that one of them has just put beside the board only hears when the player's hand changes.
+    const auto ui = VYKStandardUIManager::vykInstance();
+    if (auto* button = ui ? dynamic_cast<KVNIHandednessChangedHandler*>(ui->playfieldButton.get()) : nullptr)
+        button->HandleHandednessChanged(IsRightHandedMode() ? KVNHandedness::Right : KVNHandedness::Left);
 }
 
 void VYKStandardAppManager::DoUpdate(KVNTimeVals timeVals)
