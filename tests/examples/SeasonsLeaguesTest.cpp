@@ -240,3 +240,17 @@ TEST_F(LeaguePlayer, GetsTheCloseButtonBackWithoutAFooterOrAPromotionPopup)
     }
     EXPECT_EQ(Leagues().GetCurrentLeagueTierId(), 1);
 }
+
+TEST_F(LeaguePlayer, PlaysOnWithoutTheScreensThatCannotBeBuilt)
+{
+    ConsoleWatch::ExpectError("has no VYKLeaguesHubController");
+    ConsoleWatch::ExpectError("has no VYKLeaguesPointsTallyBadge");
+    StartWith(
+        [](VYKLeaguesFramletDefinitions& screens)
+        {
+            screens.leaguesHubControllerFramlet = screens.leaguesTallyBadgeFramlet =
+                TemplatePath{"screens/leagues/how_to_play.xml"};
+        });
+    GoOnTo("toolbar/clear");
+    GoOnTo("game/nextDay");
+}

@@ -16,14 +16,24 @@ void VYKLeaguesUIManager::InitUI()
     if (!definitions)
         return KVNLogger::LogError("Leagues Framlet Definitions are missing.");
 
+    // Without one of them there is still a game to play.
     KVNUIManager& screens = *KVNUIManager::instance();
     if (definitions->leaguesHubControllerFramlet)
-        _leaguesHubController =
-            screens.InstantiateMultiLayoutUI<VYKLeaguesHubController>(definitions->leaguesHubControllerFramlet);
+        Guarded("The hub of the leagues",
+            [&]
+            {
+                _leaguesHubController =
+                    screens.InstantiateMultiLayoutUI<VYKLeaguesHubController>(definitions->leaguesHubControllerFramlet);
+            });
     if (definitions->leaguesTallyBadgeFramlet)
-        _leaguesPointsTallyBadge = definitions->leaguesTallyBadgeFramlet.Load()
-                                       ->Instantiate(screens.GetUiRoot().object())
-                                       .Need<VYKLeaguesPointsTallyBadge>();
+        Guarded("The points badge of the leagues",
+            [&]
+            {
+                const TemplatePtr badge = definitions->leaguesTallyBadgeFramlet.Load();
+                badge->root().Need<VYKLeaguesPointsTallyBadge>();  // or something else would lie over the game
+                _leaguesPointsTallyBadge =
+                    badge->Instantiate(screens.GetUiRoot().object()).Need<VYKLeaguesPointsTallyBadge>();
+            });
     screens.onLayoutChanged.Subscribe(this, &VYKLeaguesUIManager::HandleLayoutChanged);
 }
 

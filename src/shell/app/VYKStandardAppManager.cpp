@@ -53,7 +53,7 @@ void VYKStandardAppManager::DoFirstUpdate()
     KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
     for (KVNIManager* manager : FurtherManagers())
         if (manager)
-            manager->DoFirstUpdate();
+            Guarded("The first update of a further manager", [&] { manager->DoFirstUpdate(); });
 
     // A button that one of them has just put beside the board only hears when the player's hand changes.
     const auto ui = VYKStandardUIManager::vykInstance();
