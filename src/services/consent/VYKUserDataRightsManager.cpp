@@ -137,7 +137,10 @@ void VYKUserDataRightsManager::DoCompleteRevocationProcess()
 
 void VYKUserDataRightsManager::OnUserConsentRevokeConfirmed(bool isRevoked)
 {
-    isRevoked ? ShowFinalScreen(VYK_GDPR_SETTINGS_REVOKE_CONSENT_TITLE, VYK_GDPR_REVOKED_FINAL_BODY) : ShowErrorPopup();
+    if (isRevoked)
+        ShowFinalScreen(VYK_GDPR_SETTINGS_REVOKE_CONSENT_TITLE, VYK_GDPR_REVOKED_FINAL_BODY);
+    else
+        ShowWhyDataIsLeft(VYK_GDPR_SETTINGS_REVOKE_CONSENT_TITLE);
 }
 
 // Deletion
@@ -175,7 +178,7 @@ void VYKUserDataRightsManager::DoCompleteDeleteMyDataProcess()
 
 void VYKUserDataRightsManager::OnDeleteMyDataConfirmed(bool isDeleted)
 {
-    isDeleted ? ShowDeleteMyDataFinal() : ShowErrorPopup();
+    isDeleted ? ShowDeleteMyDataFinal() : ShowWhyDataIsLeft(VYK_GDPR_SETTINGS_RTBF);
 }
 
 void VYKUserDataRightsManager::ShowDeleteMyDataFinal()
@@ -244,6 +247,15 @@ VYKUserDataRightsConfirmationController& VYKUserDataRightsManager::CreateConfirm
     screen.SetConfirmationCode(GetEnglish(phrase));
     screen.SetCancelAction({});
     return screen;
+}
+
+void VYKUserDataRightsManager::ShowWhyDataIsLeft(LocKey title)
+{
+    // The consent goes only when the server has agreed. Then nothing is saved any more, so there is no way back.
+    if (KVNUserDataRightsFlagHandler::instance().HasUserConsented())
+        ShowErrorPopup();
+    else
+        ShowFinalScreen(title, VYK_GDPR_RTBF_INCOMPLETE_BODY);
 }
 
 void VYKUserDataRightsManager::ShowFinalScreen(LocKey title, LocKey body)

@@ -58,6 +58,8 @@ private:
     void AfterPostingConsent(std::function<void()> sendRequest);
     void ShowWarningBox(LocKey title, LocKey body, std::function<void()> onContinue);
     VYKUserDataRightsConfirmationController& CreateConfirmation(LocKey title, LocKey body, LocKey phrase);
+    /// After a request that the server has refused, or that left something on the device.
+    void ShowWhyDataIsLeft(LocKey title);
     void ShowFinalScreen(LocKey title, LocKey body);
 
     // Set by the scene

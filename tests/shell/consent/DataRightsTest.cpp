@@ -436,5 +436,6 @@ TEST_F(DataRights, ADeletionThatLeavesSomethingOnTheDeviceIsNoSuccess)
     Choose("userDataDeleteMyData");
     Choose("messageBox/button2");
     Confirm("delete my data", "delete");
-    EXPECT_TRUE(IsToldOfAnError());
+    player->GoBack(), player->TapBeside();
+    EXPECT_THAT(player->Reads("farewell/text"), HasSubstr("could not be deleted")) << "and there is no playing on";
 }
