@@ -235,9 +235,13 @@ TEST_F(ABTestManager, SkipsTestsThatADesignerGotWrong)
 {
     ConsoleWatch::ExpectError("Trying to override existing A/B test: First");
     ConsoleWatch::ExpectError("invalid number of buckets");
+    ConsoleWatch::ExpectError("buckets that share an id");
     assets[0].targetedUserDevices = KVNABTest::UserDevices::Tablet;
     assets[1].buckets.pop_back();
     assets.push_back(assets[0]);
+    assets.push_back(assets[0]);
+    assets[3].testName = "Third";
+    assets[3].buckets[1].id = 0;
     Launch();
     EXPECT_THAT(manager->GetActiveABTests(), SizeIs(1));
     EXPECT_EQ(Buckets(), "no column");

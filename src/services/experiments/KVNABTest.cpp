@@ -1,5 +1,7 @@
 #include "services/experiments/KVNABTest.h"
 
+#include <set>
+
 #include "core/flow/KVNLogger.h"
 #include "core/phone/KVNScreenMetrics.h"
 #include "core/save/KVNIStorageReader.h"
@@ -23,6 +25,14 @@ bool Includes(Flags targeted, Flags one)
     return (targeted | one) == targeted;
 }
 
+bool HaveDistinctIds(const std::vector<KVNABTest::Bucket>& buckets)
+{
+    std::set<int> ids;
+    for (const KVNABTest::Bucket& bucket : buckets)
+        ids.insert(bucket.id);
+    return ids.size() == buckets.size();
+}
+
 /// Logs every fault.
 bool IsValid(const KVNABTest::Config* config)
 {
@@ -37,6 +47,8 @@ bool IsValid(const KVNABTest::Config* config)
         return false;
     demand(!config->testName.empty(), "invalid test name");
     demand(config->buckets.size() >= 2, "invalid number of buckets");
+    // Only the id is saved, so a player would change buckets with the next launch.
+    demand(HaveDistinctIds(config->buckets), "buckets that share an id");
     demand(config->targetedUserTypes != KVNABTest::UserTypes::Invalid &&
                config->targetedUserPlatforms != KVNABTest::UserPlatforms::Invalid &&
                config->targetedUserDevices != KVNABTest::UserDevices::Invalid,
