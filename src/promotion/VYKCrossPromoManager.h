@@ -54,6 +54,8 @@ public:
 
     // Placements, by their tags
     static bool IsPlacementForResults(std::string_view tag);
+    /// Whether the scene names it among those to fill.
+    bool IsPlacementKnown(const std::string& tag) const;
     bool IsCrossPromoAdReady(const std::string& tag) const;
     bool ShouldShowPromoButton(const std::string& /*tag*/) const { return true; }
     /// Plain white when it has none.

@@ -176,6 +176,11 @@ bool VYKCrossPromoManager::IsPlacementForResults(std::string_view tag)
     return tag.find(RESULT_CROSS_PROMO_SPOT_TAG_CONTAINS) != std::string_view::npos;
 }
 
+bool VYKCrossPromoManager::IsPlacementKnown(const std::string& tag) const
+{
+    return std::ranges::count(crossPromoAdTags, tag) > 0;
+}
+
 Spot VYKCrossPromoManager::FindAssignedSpot(const std::string& tag) const
 {
     const auto found = zqxAssignedPromos.find(tag);

@@ -22,6 +22,9 @@ void VYKCrossPromoButton::Init()
     const Ref<VYKCrossPromoManager> manager = VYKCrossPromoManager::instance();
     if (!manager)
         return;
+    if (!manager->IsPlacementKnown(crossPromoTag))
+        KVNLogger::LogErrorFormat(
+            "A promotion button will stay hidden: crossPromoAdTags don't name its \"{0}\"", crossPromoTag);
     if (UpdateVisibility())
         SetupCrossPromoButton();
     manager->CrossPromoAdReady.Subscribe(this, &VYKCrossPromoButton::HandleCrossPromoAdReady);
