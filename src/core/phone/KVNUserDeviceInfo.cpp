@@ -7,6 +7,12 @@
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
 
+namespace
+{
+/// Stands for the id of everybody who has none.
+constexpr const char* NO_ADVERTISING_ID = "00000000-0000-0000-0000-000000000000";
+}  // namespace
+
 KVNUserDeviceInfo& KVNUserDeviceInfo::instance()
 {
     return Engine::instance().Service<KVNUserDeviceInfo>();
@@ -50,7 +56,7 @@ void KVNUserDeviceInfo::HandleAdvertisingIdInitiallyFetched(
     if (!errorMessage.empty())
         KVNLogger::LogError(errorMessage);
     isTrackingEnabled = trackingEnabled;
-    _deviceAdvertisingId = id.empty() ? "00000000-0000-0000-0000-000000000000" : id;
+    _deviceAdvertisingId = id.empty() ? NO_ADVERTISING_ID : id;
     _advertisingIdReceived = true;
     for (const auto& callback : std::exchange(waiting, {}))
         Guarded("Advertising id", [&] { callback(_deviceAdvertisingId); });
@@ -101,7 +107,9 @@ void KVNUserDeviceInfo::AddDeviceIdentifiersToDictionary(TextParameters& identif
         if (!id.empty())
             identifiers.Set(type, id);
     };
-    add("GAID", _advertisingIdReceived ? _deviceAdvertisingId : "");
+    // Who asks for "their" data by the common id would get, or delete, that of all the others.
+    if (_advertisingIdReceived && _deviceAdvertisingId != NO_ADVERTISING_ID)
+        add("GAID", _deviceAdvertisingId);
     add("GID", GetAndroidID());
     add("zq_global_id", crossAppId ? crossAppId() : "");
 }

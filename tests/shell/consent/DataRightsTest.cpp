@@ -126,8 +126,8 @@ TEST_F(DataRights, AnAustrianAsksForACopyAndFollowsIt)
     const auto body = nlohmann::json::parse(*consent.body);
     for (const auto& identifier : body["identifiers"])
         types.push_back(identifier["type"]);
-    EXPECT_THAT(
-        types, UnorderedElementsAre("GAID", "GID", "zq_global_id", "AppsFlyerId", "GFBAppInstanceID", "TDUUID"));
+    EXPECT_THAT(types, UnorderedElementsAre("GID", "zq_global_id", "AppsFlyerId", "GFBAppInstanceID", "TDUUID"))
+        << "no advertising id: all who have none share one";
 
     Choose("userDataPortability");
     Confirm("copy my data", "copy");
@@ -301,8 +301,10 @@ TEST_F(DataRights, RequestsWithoutAnyIdentifierFailAtOnceAndUnsent)
 
 TEST_F(DataRights, AnOptOutReachesEverybodyAlsoWhenItIsMadeOffline)
 {
+    phone.advertisingId = "ours";
     Install("US", "tablet");
     EXPECT_FALSE(player->Sees("userDataRevocation") || player->Sees("LEGAL_MENU"));
+    EXPECT_THAT(*TestServer::Received("/rights/consent").front().body, HasSubstr(R"({"value":"ours","type":"GAID"})"));
     EXPECT_THAT(NewRequests(), ElementsAre("POST /consent?c=US&r=CCPA&optOut=false 200"));
     for (const char* button : {"californiaRights", "choice", "choice", "californiaOptOut/done"})
         Choose(button);
