@@ -44,10 +44,12 @@ bool VYKDailyChallengeMonthExpirationNotification::AttemptToShow(KVNDateTime cur
 
 bool VYKDailyChallengeMonthExpirationNotification::ShouldShow(KVNDateTime date) const
 {
+    // The last warning lies ahead when the device's clock has been set back since.
+    const bool hasWarnedLately = std::chrono::abs(date - lastDayShown) < TIME_BETWEEN_WARNINGS;
     return !_hasShown && !KVNAppManager::instance()->sessionInfo().isFreshInstall &&
            Challenges().GetNumCrownsEarnedInMonth(date) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
            GetDaysInMonth(date) - date.day() <= MOST_DAYS_LEFT_IN_MONTH &&
-           !KVNUIManager::instance()->IsShowingUI<KVNIPopup>() && date - lastDayShown >= TIME_BETWEEN_WARNINGS &&
+           !KVNUIManager::instance()->IsShowingUI<KVNIPopup>() && !hasWarnedLately &&
            Challenges().GetTrophyTypeEarnedInMonth(AddMonths(date, -1)) != VYKDailyChallengeTrophyType::Gold;
 }
 

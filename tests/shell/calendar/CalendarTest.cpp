@@ -347,7 +347,8 @@ TEST_F(Calendar, WarnsABusyPlayerWhenLastMonthIsAboutToLeave)
     challenges().monthExpirationNotification.SaveMyData(save);
     nextRun.LoadMyData(save);
     EXPECT_FALSE(nextRun.ShouldShow({2026, 3, 31}));
-    DailyHistory().Crowns(2026, 4, 5).AddTo(challenges().archives());
+    DailyHistory().Crowns(2026, 4, 5).Crowns(2025, 12, 5).AddTo(challenges().archives());
     EXPECT_TRUE(nextRun.ShouldShow({2026, 4, 23}));
+    EXPECT_TRUE(nextRun.ShouldShow({2025, 12, 31})) << "the clock was set back";
     EXPECT_FALSE(challenges().monthExpirationNotification.ShouldShow({2026, 4, 23})) << "once a run";
 }
