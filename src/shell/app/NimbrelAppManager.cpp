@@ -20,6 +20,7 @@
 #include "core/values/KVNVersion.h"
 #include "daily/calendar/VYKDailyChallengeController.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
+#include "daily/trophies/VYKTrophyRoomController.h"
 #include "device/KVNLaunchActivity.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
@@ -88,6 +89,19 @@ void StartCrossPromotion()
     if (const auto promos = VYKCrossPromoManager::instance())
         KVNTreasureDataAnalyticsProvider::GetTreasureDataUdidAsync(
             WhileAlive(promos.get(), &VYKCrossPromoManager::Initialize));
+}
+
+/// To whoever has gone from the calendar to the link that gives crowns back, it must not look as if it had failed.
+void ShowRestoredCrowns()
+{
+    const KVNUIManager& ui = *KVNUIManager::instance();
+    if (auto* calendar = ui.GetShowingUI<VYKDailyChallengeController>())
+    {
+        calendar->RefreshCalendar();
+        calendar->SelectDay(calendar->selectedDay());
+    }
+    if (auto* trophyRoom = ui.GetShowingUI<VYKTrophyRoomController>())
+        trophyRoom->ResetTrophyRoom();
 }
 
 /// Not on a player's first day.
@@ -263,6 +277,7 @@ void NimbrelAppManager::LaunchUrl(const std::string& url)
     {
         SaveApplicationState();
         NimbrelUIManager::gameInstance()->RefreshProgressionUI();
+        ShowRestoredCrowns();
     }
     else if (!url.empty())  // it takes effect once the save is read
         onFirstUpdateFinished.AddListener(WhileAlive(this, [this] { SaveApplicationState(); }));

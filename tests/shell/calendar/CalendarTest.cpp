@@ -2,11 +2,13 @@
 #include "TestServer.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNDictionaryStorage.h"
+#include "core/values/KVNHash.h"
 #include "daily/calendar/VYKDailyChallengeController.h"
 #include "daily/calendar/VYKDailyChallengeDayIcon.h"
 #include "daily/trophies/VYKCrownImageBank.h"
 #include "device/Phone.h"
 #include "engine/controls/Slider.h"
+#include "engine/files/Settings.h"
 #include "presentation/tweens/KVNTweenManager.h"
 #include "presentation/widgets/KVNHotSwapImage.h"
 
@@ -192,6 +194,22 @@ TEST_F(Calendar, KnowsTheDayWhenItWasLeftOpen)
     Choose("dailyCalendar/previous");
     ComeBack(16);
     EXPECT_EQ(Details(), "Today, Apr 1, Not solved yet, Play") << "February is gone";
+}
+
+TEST_F(Calendar, ShowsTheCrownsThatALinkGivesBackWhileItIsOpen)
+{
+    OpenCalendarWith(DailyHistory());
+    Choose("dailyCalendar/trophies");
+    constexpr std::int64_t MARCH_1 = 2026 << 16 | 3 << 8 | 1;
+    const std::string code = std::to_string(MARCH_1 << 32 | (MARCH_1 + 13));
+    engine.SetFocus(false);
+    Phone::instance().launchLink =
+        "cats://launch?dccr=" + code + "&dccrh=" + CalcMD5(code + Settings::Text("crownRestoreSalt"));
+    engine.SetFocus(true);
+    EXPECT_TRUE(Spots("14 of 31 boards solved"));
+    GoBack();
+    EXPECT_EQ(Month(), "JJJJJJJJJJJJJ[(J)]-----------------");
+    EXPECT_EQ(Details(), "Today, Mar 14, Solved, Play again");
 }
 
 TEST_F(Calendar, LeavesTheGamePlayableWhenItCameOverThePlayMenuAndNoBoardComes)
