@@ -5,13 +5,13 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "TestServer.h"
 #include "core/flow/KVNLogger.h"
 #include "device/Phone.h"
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
 #include "engine/files/Settings.h"
 #include "robots/ScratchDataFolder.h"
+#include "robots/TestServer.h"
 
 namespace
 {

@@ -4,9 +4,9 @@
 
 #include "ConsoleWatch.h"
 #include "Player.h"
-#include "TestServer.h"
 #include "engine/files/Settings.h"
 #include "network/KVNServerTimeManager.h"
+#include "robots/TestServer.h"
 
 using namespace testing;
 using namespace std::chrono_literals;

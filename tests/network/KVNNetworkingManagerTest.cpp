@@ -4,8 +4,8 @@
 
 #include "ConsoleWatch.h"
 #include "Player.h"
-#include "TestServer.h"
 #include "core/values/KVNHash.h"
+#include "robots/TestServer.h"
 
 using namespace testing;
 using enum KVNRESTMethod;

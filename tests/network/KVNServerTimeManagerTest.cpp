@@ -1,7 +1,7 @@
 #include "network/KVNServerTimeManager.h"
 
 #include "Player.h"
-#include "TestServer.h"
+#include "robots/TestServer.h"
 
 using namespace std::chrono_literals;
 

@@ -3,11 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "Player.h"
-#include "TestServer.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "engine/files/Files.h"
 #include "engine/pictures/Texture.h"
 #include "network/KVNNetworkingManager.h"
+#include "robots/TestServer.h"
 
 using namespace testing;
 

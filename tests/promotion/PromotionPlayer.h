@@ -3,13 +3,13 @@
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
-#include "TestServer.h"
 #include "device/Phone.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
 #include "engine/text/Label.h"
 #include "promotion/VYKCrossPromoManager.h"
 #include "robots/BoardPlayer.h"
+#include "robots/TestServer.h"
 
 using Texts = std::vector<std::string>;
 

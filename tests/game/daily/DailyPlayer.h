@@ -2,13 +2,13 @@
 
 #include <gmock/gmock.h>
 
-#include "TestServer.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "game/NimbrelGameLogic.h"
 #include "game/daily/NimbrelDailyChallengeManager.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "robots/BoardPlayer.h"
 #include "robots/DailyHistory.h"
+#include "robots/TestServer.h"
 
 /// A player of daily challenges, who starts the whole game as often as it takes. The first start is on 14 March 2026.
 struct DailyPlayer : testing::Test

@@ -1,7 +1,7 @@
-#include "TestServer.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "engine/files/Files.h"
+#include "robots/TestServer.h"
 #include "shell/analytics/Analyst.h"
 
 using namespace testing;

@@ -1,5 +1,5 @@
 #include "Analyst.h"
-#include "TestServer.h"
+#include "robots/TestServer.h"
 #include "statistics/NimbrelStatistics.h"
 
 using namespace std::chrono_literals;

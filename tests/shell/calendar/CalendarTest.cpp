@@ -1,5 +1,4 @@
 #include "CalendarPlayer.h"
-#include "TestServer.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "core/values/KVNHash.h"
@@ -11,6 +10,7 @@
 #include "engine/files/Settings.h"
 #include "presentation/tweens/KVNTweenManager.h"
 #include "presentation/widgets/KVNHotSwapImage.h"
+#include "robots/TestServer.h"
 
 namespace
 {

@@ -2,8 +2,8 @@
 #include "ConsoleWatch.h"
 #include "Links.h"
 #include "OwnAssets.h"
-#include "TestServer.h"
 #include "core/app/KVNAppManager.h"
+#include "robots/TestServer.h"
 #include "shell/analytics/Analyst.h"
 
 using namespace testing;

@@ -4,7 +4,6 @@
 
 #include "Citizen.h"
 #include "ConsoleWatch.h"
-#include "TestServer.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNPrefbook.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
@@ -13,6 +12,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/files/Files.h"
 #include "engine/system/Keyboard.h"
+#include "robots/TestServer.h"
 #include "services/consent/VYKUserDataRightsConfirmationController.h"
 #include "services/consent/VYKUserDataRightsManager.h"
 #include "shell/analytics/Analyst.h"

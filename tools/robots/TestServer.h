@@ -10,7 +10,7 @@
 
 /// Watches what the game sends, and makes the stand-in server misbehave.
 ///
-/// Every test has that server, over real HTTP on loopback and with the time of the test's clock. A `RobotPlayer` gets
+/// Every test has that server, over real HTTP on loopback and with the time of the robot's clock. A `RobotPlayer` gets
 /// an answer in the frame after the request; one that needs a token takes two. Other hosts can't be reached, unless
 /// they are given an answer here. What is set and what was received lasts until the test ends, also over restarts of
 /// the game.
@@ -39,6 +39,7 @@ struct Request : WebRequest
 /// Oldest first.
 std::vector<Request> Received(std::string_view path = "/");
 int Count(std::string_view path = "/");
+void ForgetReceived();
 
 // In the server's place.
 void Answer(std::string path, std::string body, int status = 200);
@@ -48,7 +49,7 @@ void Redirect(std::string path, std::string location, int status = 302);
 void Drop(std::string path);
 
 // The server answers, but...
-/// By the test's clock. What would come after the request's time-out never comes.
+/// By the robot's clock. What would come after the request's time-out never comes.
 void Delay(std::string path, double seconds);
 void Hang(std::string path);
 /// Only the first half of the body comes, as if it were all.
@@ -65,6 +66,6 @@ void ShiftClock(std::chrono::seconds ahead);
 /// Another folder than `assets/server`. Before the game's first request.
 void UseContent(std::filesystem::path folder);
 
-/// For the tests' `main`, before each test.
+/// From now on the engines of this process have this server, and it behaves. For `main`, and before each test.
 void Reset();
 }  // namespace TestServer

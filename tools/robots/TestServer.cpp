@@ -1,4 +1,4 @@
-#include "TestServer.h"
+#include "robots/TestServer.h"
 
 #include <cmath>
 
@@ -24,7 +24,7 @@ struct Rule
 struct State
 {
     std::vector<Rule> rules;
-    std::vector<TestServer::Request> received;
+    std::vector<std::shared_ptr<TestServer::Request>> received;
     std::chrono::seconds clockShift{0};
     std::filesystem::path contentFolder;
 } state;
@@ -32,6 +32,13 @@ struct State
 bool IsBelow(const std::string& path, std::string_view top)
 {
     return top == "/" || (path + "/").starts_with(std::string(top) + (top.ends_with('/') ? "" : "/"));
+}
+
+/// It takes the place of all rules for what lies below its path.
+void AddRule(Rule rule)
+{
+    std::erase_if(state.rules, [&](const Rule& older) { return IsBelow(older.path, rule.path); });
+    state.rules.push_back(std::move(rule));
 }
 
 Rule FindRule(const WebAddress& address)
@@ -59,9 +66,10 @@ public:
         const WebAddress address = WebAddress::Parse(request.url).value();
         const Rule rule = FindRule(address);
         const bool isTooLate = request.timeOutSeconds > 0 && rule.delay >= request.timeOutSeconds;
-        pending[id] = {
-            std::move(completion), rule.answer, isTooLate ? INFINITY : clock.Now() + rule.delay, state.received.size()};
-        state.received.push_back({request, address.host, address.path, address.query});
+        const auto received = std::make_shared<TestServer::Request>(
+            TestServer::Request{request, address.host, address.path, address.query});
+        pending[id] = {std::move(completion), rule.answer, isTooLate ? INFINITY : clock.Now() + rule.delay, received};
+        state.received.push_back(received);
         if (rule.answer)
             return;
         server.Start(id, std::move(request),
@@ -90,7 +98,7 @@ public:
             if (const auto node = pending.extract(id))
             {
                 const Exchange& exchange = node.mapped();
-                state.received.at(exchange.index).status = exchange.response->status;
+                exchange.request->status = exchange.response->status;
                 exchange.completion(*exchange.response);
             }
     }
@@ -103,8 +111,7 @@ private:
         WebCompletion completion;
         std::optional<WebResponse> response;
         double dueTime = 0;
-        /// Among the received requests.
-        std::size_t index = 0;
+        std::shared_ptr<TestServer::Request> request;
     };
 
     const Clock& clock;
@@ -121,8 +128,10 @@ std::string TestServer::Request::HeaderValue(std::string_view name) const
 
 std::vector<TestServer::Request> TestServer::Received(std::string_view path)
 {
-    std::vector<Request> requests = state.received;
-    std::erase_if(requests, [&](const Request& request) { return !IsBelow(request.path, path); });
+    std::vector<Request> requests;
+    for (const auto& request : state.received)
+        if (IsBelow(request->path, path))
+            requests.push_back(*request);
     return requests;
 }
 
@@ -131,9 +140,14 @@ int TestServer::Count(std::string_view path)
     return static_cast<int>(Received(path).size());
 }
 
+void TestServer::ForgetReceived()
+{
+    state.received.clear();
+}
+
 void TestServer::Answer(std::string path, std::string body, int status)
 {
-    state.rules.push_back({std::move(path), WebResponse{.status = status, .body = std::move(body)}});
+    AddRule({std::move(path), WebResponse{.status = status, .body = std::move(body)}});
 }
 
 void TestServer::Refuse(std::string path, int status)
@@ -143,17 +157,17 @@ void TestServer::Refuse(std::string path, int status)
 
 void TestServer::Redirect(std::string path, std::string location, int status)
 {
-    state.rules.push_back({std::move(path), WebResponse{.status = status, .location = std::move(location)}});
+    AddRule({std::move(path), WebResponse{.status = status, .location = std::move(location)}});
 }
 
 void TestServer::Drop(std::string path)
 {
-    state.rules.push_back({std::move(path), WebResponse::Failure("Connection reset by peer")});
+    AddRule({std::move(path), WebResponse::Failure("Connection reset by peer")});
 }
 
 void TestServer::Delay(std::string path, double seconds)
 {
-    state.rules.push_back({.path = std::move(path), .delay = seconds});
+    AddRule({.path = std::move(path), .delay = seconds});
 }
 
 void TestServer::Hang(std::string path)
@@ -181,12 +195,12 @@ void TestServer::Patch(std::string path, std::string jsonMergePatch)
 
 void TestServer::Alter(std::string path, std::function<void(WebResponse&)> change)
 {
-    state.rules.push_back({.path = std::move(path), .change = std::move(change)});
+    AddRule({.path = std::move(path), .change = std::move(change)});
 }
 
 void TestServer::Behave(std::string path)
 {
-    state.rules.push_back({std::move(path)});
+    AddRule({std::move(path)});
 }
 
 void TestServer::ShiftClock(std::chrono::seconds ahead)
