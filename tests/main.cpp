@@ -24,7 +24,7 @@ struct Expectation
 std::mutex mutex;
 std::vector<Expectation> expectations;
 std::vector<std::string> unexpectedErrors, seen;
-bool areErrorsAllowed = false;
+std::function<bool(std::string_view)> isAllowed;
 
 void Listen(Console::Level level, std::string_view text)
 {
@@ -32,7 +32,7 @@ void Listen(Console::Level level, std::string_view text)
         return;
     std::lock_guard lock(mutex);
     seen.emplace_back(text);
-    bool isExpected = level != Console::Level::Error || areErrorsAllowed;
+    bool isExpected = level != Console::Level::Error || (isAllowed && isAllowed(text));
     for (Expectation& expectation : expectations)
         if (text.find(expectation.text) != std::string_view::npos)
             isExpected = expectation.hasCome = true;
@@ -67,7 +67,7 @@ class ErrorsFailTests : public testing::EmptyTestEventListener
         expectations.clear();
         unexpectedErrors.clear();
         seen.clear();
-        areErrorsAllowed = false;
+        isAllowed = {};
         ResetLogRateLimit();
     }
 
@@ -90,10 +90,10 @@ void ConsoleWatch::ExpectError(std::string text)
     ResetLogRateLimit();
 }
 
-void ConsoleWatch::AllowErrors()
+void ConsoleWatch::AllowErrors(std::function<bool(std::string_view)> isOfThatKind)
 {
     std::lock_guard lock(mutex);
-    areErrorsAllowed = true;
+    isAllowed = isOfThatKind ? std::move(isOfThatKind) : [](std::string_view) { return true; };
 }
 
 bool ConsoleWatch::HasSeen(const std::string& text)

@@ -133,6 +133,7 @@ double MemoryAfterLongPlay(const char* device)
 {
     const ScratchDataFolder folder;
     RudePlayer player(/*seed*/ 11, device);
+    player.areSurroundingsCalm = true;
     player.mayKill = false;
     player.WinBoards(200);
     player.Stare();

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
 #include "robots/RudePlayer.h"
 
 /// `tools/soak` does the same for as long as one likes.
-TEST(ARudePlayer, GetsFromTheFirstStartPastTheStarterBoards)
+TEST(ARudePlayer, GetsFromTheFirstStartPastTheStarterBoardsWhileDaysPass)
 {
+    ConsoleWatch::AllowErrors(Surroundings::HasProvoked);
     RudePlayer player(/*seed*/ 1, "phone");
     player.WinBoards(7);
 }

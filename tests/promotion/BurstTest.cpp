@@ -140,6 +140,7 @@ TEST_F(Bursts, DontStopARudePlayer)
 
     RudePlayer rude(/*seed*/ 3, "small-phone");
     rude.mayKill = false;
+    rude.areSurroundingsCalm = true;
     rude.WinBoards(2);
     EXPECT_EQ(TestServer::Count("/t/burst-seen"), 1);
 }

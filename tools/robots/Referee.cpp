@@ -3,8 +3,16 @@
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
 #include "core/save/KVNPrefbook.h"
+#include "daily/rules/VYKDailyChallengeManager.h"
+#include "events/goals/VYKGoalsManager.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
 #include "game/NimbrelGameLogic.h"
+#include "presentation/screens/KVNLoadingIndicator.h"
+#include "presentation/screens/KVNUIManager.h"
+#include "progression/levels/VYKProgressionManager.h"
 #include "robots/BoardPlayer.h"
+#include "standard/boxes/VYKMessageBoxController.h"
+#include "statistics/NimbrelStatistics.h"
 
 namespace
 {
@@ -80,4 +88,49 @@ void Referee::CheckPicture(const BoardPlayer& board)
     Check(!view.heldCat(), "A cat hangs in the air");
     for (int catIndex = 0; catIndex < view.numCats(); ++catIndex)
         CheckCat(view, board.game(), catIndex);
+}
+
+void Referee::CheckPrompts(const RobotPlayer& robot)
+{
+    const Ref<KVNUIManager> screens = KVNUIManager::instance();
+    int numBoxes = 0;
+    for (const auto* box : robot.world.root().GetComponentsInChildren<VYKMessageBoxController>())
+        numBoxes += screens->IsViewDisplayed(*box) && !screens->IsViewAnimating(*box);
+    Check(numBoxes <= 1, "Two boxes ask at once");
+}
+
+bool Referee::IsWaiting(const RobotPlayer& robot)
+{
+    const auto indicators = robot.world.root().GetComponentsInChildren<KVNLoadingIndicator>(/*includeInactive*/ true);
+    return std::ranges::any_of(indicators, &KVNLoadingIndicator::IsLoading) ||
+           KVNUIManager::instance()->IsViewAnimating();
+}
+
+Referee::Earnings Referee::CountEarnings()
+{
+    Earnings earnings;
+    if (VYKProgressionManager::IsInitialized())
+        earnings["XP"] = static_cast<std::int64_t>(VYKProgressionManager::instance()->GetTotalPlayerExp());
+    if (VYKDailyChallengeManager::IsInitialized())
+    {
+        const VYKDailyChallengeArchives& days = VYKDailyChallengeManager::instance()->archives();
+        earnings["crowns"] = days.GetTotalNumOfCompletedChallenges();
+        earnings["jewelled crowns"] = days.GetTotalNumOfCompletedOnTimeChallenges();
+    }
+    if (const auto goals = VYKGoalsManager::instance())
+        earnings["goals"] = goals->numTotalGoalsWon();
+    if (const auto events = VYKWeeklyEventsManager::instance())
+        earnings["badges"] = events->archives().GetNumBadgesEarned();
+    const NimbrelStatistics& statistics = NimbrelStatistics::instance();
+    earnings["wins"] = statistics.totalWins();
+    earnings["wins in a row"] = statistics.longestWinStreak();
+    earnings["boards"] = statistics.numGamesPlayedEver();
+    return earnings;
+}
+
+void Referee::CheckEarnings(const Earnings& before, const Earnings& now)
+{
+    for (const auto& [name, count] : before)
+        if (const auto found = now.find(name); found == now.end() || found->second < count)
+            throw std::runtime_error(FormatText("The player has lost {0}", name));
 }

@@ -158,6 +158,7 @@ TEST_P(AnyAdScenario, LetsARudePlayerWin)
 {
     Phone::instance().ads.Choose(GetParam());
     RudePlayer player(/*seed*/ 3, "small-phone");
+    player.areSurroundingsCalm = true;
     player.WinBoards(5);
 }
 INSTANTIATE_TEST_SUITE_P(Ads, AnyAdScenario, Values("eager,twice,params-late", "eager,late", "eager,running,stuck"));

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/app/KVNAppManager.h"
+#include "robots/BoardPlayer.h"
+#include "robots/RudeRobot.h"
+#include "seasons/SeasonsAssets.h"
+#include "seasons/SeasonsGame.h"
+
+/// Plays the toy of `examples/seasons` as `RudePlayer` plays the cat game: its goals, events and leagues. For programs
+/// that link the toy.
+class RudeSeasonsPlayer : public RudeRobot
+{
+public:
+    explicit RudeSeasonsPlayer(unsigned seed, std::string device = "phone") : RudeRobot(seed, std::move(device))
+    {
+        Start();
+    }
+
+    void WinGames(int count)
+    {
+        StepUntil([this, goal = numWins + count] { return numWins >= goal; });
+    }
+
+private:
+    void Open() override
+    {
+        robot->Open("scenes/seasons.xml");
+        BoardPlayer(*robot).WaitUntil([] { return KVNAppManager::instance()->FirstUpdatePerformed(); }, "the save");
+    }
+
+    void Act() override
+    {
+        robot->Wait(0.05f * static_cast<float>(1 + Below(10)));
+        const int winsBefore = SeasonsGame::instance()->numGamesWon();
+        if (OneIn(5))
+            Interrupt(RobotPlayer::Finger::First);
+        else if (OneIn(4) && robot->CanTouch("game/win"))
+        {
+            Note("wins");
+            robot->Tap("game/win");
+        }
+        else if (OneIn(6))
+        {
+            Note("presses back");
+            robot->PressBack();
+        }
+        else if (OneIn(8))
+            DragAnywhere();
+        else
+            TapAControl(RobotPlayer::Finger::First);
+        numWins += std::max(SeasonsGame::instance()->numGamesWon() - winsBefore, 0);
+    }
+
+    const SeasonsAssets assets;
+    int numWins = 0;
+};
