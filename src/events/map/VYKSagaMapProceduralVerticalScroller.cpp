@@ -288,7 +288,7 @@ void VYKSagaMapProceduralVerticalScroller::UpdateElementPositions(float offset, 
     if (_spawnedElements.empty())
         return;
     const std::vector<int>& decorationLevels = controller().GetSagaMapDecorationLevelConfig();
-    const VYKSagaMapScrollerElement* nearest = nullptr;
+    const VYKSagaMapScrollerElement* nearest = _spawnedElements.front().get();
     float nearestDistance = INFINITY;
     for (const auto& element : _spawnedElements)
     {
