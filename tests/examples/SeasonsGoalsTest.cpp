@@ -26,6 +26,11 @@ struct GoalsPlayer : SeasonsPlayer
             states.push_back(goals().GetActiveGoalAtIndex(slot)->currentGoalState());
         return states;
     }
+    static void ReachAll()
+    {
+        for (int slot = 0; slot < VYKGoalsManager::numGoalSlots; ++slot)
+            goals().GetActiveGoalAtIndex(slot)->SetCurrentGoalState(GoalState::Achieved);
+    }
     static std::string NameOf(int slot) { return goals().GetActiveGoalAtIndex(slot)->name; }
 
     void OpenGoals() { TapWhenPossible("toolbar/games"); }
@@ -124,15 +129,10 @@ TEST_F(GoalsPlayer, IsToldOfEachLevelOnceByYesterdaysAndTodaysAwards)
 {
     ReadTutorial();
     VYKProgressionManager::instance()->SetTitleGender(KVNGender::Female);  // or some levels ask for it
-    const auto reachAll = []
-    {
-        for (int slot = 0; slot < VYKGoalsManager::numGoalSlots; ++slot)
-            goals().GetActiveGoalAtIndex(slot)->SetCurrentGoalState(GoalState::Achieved);
-    };
-    reachAll();
+    ReachAll();
     goals().RefreshGoalsIfNeeded(/*forceRefreshGoals*/ true);
     const unsigned levelOfYesterday = VYKProgressionManager::instance()->playerLevel();
-    reachAll();
+    ReachAll();
     goals().ProcessCompletedGoals();
     const unsigned levelOfToday = VYKProgressionManager::instance()->playerLevel();
     ASSERT_GT(levelOfToday, levelOfYesterday);
@@ -147,6 +147,25 @@ TEST_F(GoalsPlayer, IsToldOfEachLevelOnceByYesterdaysAndTodaysAwards)
             TapWhenPossible("messageBox/button1");  // no reminders
     }
     CloseGoals();
+}
+
+TEST_F(GoalsPlayer, KeepsTodaysAwardsWhileMidnightEndsThoseOfYesterday)
+{
+    ReadTutorial();
+    ReachAll();
+    goals().RefreshGoalsIfNeeded(/*forceRefreshGoals*/ true);
+    ReachAll();
+    goals().ProcessCompletedGoals();
+    OpenGoals();
+    robot->Wait(1.5f);
+    goals().RefreshGoalsIfNeeded(/*forceRefreshGoals*/ true);
+    const std::vector<VYKProgressionDelta> ofToday = goals().goalsProgressionDeltas;
+    EXPECT_EQ(ofToday.size(), 4u);
+    robot->Wait(4);  // yesterday's steps go on
+    EXPECT_EQ(goals().goalsProgressionDeltas, ofToday);
+    ReturnToPanel();
+    EXPECT_TRUE(goals().goalsProgressionDeltas.empty());
+    EXPECT_FALSE(VYKProgressionManager::instance()->PeekProgressionDeltaQueue());
 }
 
 TEST_F(GoalsPlayer, GetsThroughTheAwardsHoweverTheyAreDisturbed)

@@ -9,6 +9,7 @@
 #include "core/flow/KVNSequenceQueue.h"
 #include "events/goals/screens/VYKGoalsElements.h"
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
+#include "progression/levels/VYKProgressionDelta.h"
 
 /// The popup with the day's goals: how far the player is, what each brings, and how long they stay. From here one plays
 /// for a goal or skips it.
@@ -84,9 +85,9 @@ private:
     // Steps of the awards
     void EnqueueScroll(int slot);
     void EnqueueCheck(int slot);
-    void EnqueueExperience(int slot, const GoalPtr& goal, bool isAwardingOldGoals);
-    void EnqueueBonus();
-    void EnqueueLevelUp(bool isAwardingOldGoals, std::size_t numAwards);
+    void EnqueueExperience(
+        int slot, const GoalPtr& goal, bool isAwardingOldGoals, const std::optional<VYKProgressionDelta>& grant);
+    void EnqueueBonus(const std::optional<VYKProgressionDelta>& grant);
 
     void FitPopupOnScreen();
     void UpdateTimeLeft(KVNTimeVals timeVals);

@@ -1,6 +1,7 @@
 // VYKGoalsController's chapter on how awards are shown.
 
 #include <algorithm>
+#include <optional>
 #include <span>
 
 #include "core/flow/KVNSequenceableAction.h"
@@ -50,13 +51,40 @@ void SetRowsEnabled(VYKGoalsElements& elements, const std::vector<int>& slots, b
         });
 }
 
-/// By what was granted longest ago. In a game without levels there is nothing to fill.
-void FillProgressionBar(const Ref<SceneObject>& origin, const std::function<void()>& onComplete)
+/// What was granted for so many awards, in that order. Yesterday's may wait before those of today. None in a game
+/// without levels.
+std::vector<VYKProgressionDelta> GetGrants(bool areOld, std::size_t numAwards)
 {
-    if (Goals().goalsProgressionDeltas.empty())
+    const std::span<const VYKProgressionDelta> waiting = Goals().goalsProgressionDeltas;
+    const std::size_t count = std::min(numAwards, waiting.size());
+    const auto grants = areOld ? waiting.first(count) : waiting.last(count);
+    return {grants.begin(), grants.end()};
+}
+
+/// At midnight the manager forgets what wasn't shown in time.
+bool IsWaiting(const std::optional<VYKProgressionDelta>& grant)
+{
+    const auto& waiting = Goals().goalsProgressionDeltas;
+    return grant && std::find(waiting.begin(), waiting.end(), *grant) != waiting.end();
+}
+
+void FillProgressionBar(const Ref<SceneObject>& origin, const std::optional<VYKProgressionDelta>& grant,
+    const std::function<void()>& onComplete)
+{
+    if (!IsWaiting(grant))
         return onComplete();
     Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
-    Ui().StartProgressionAnimation(origin, Goals().goalsProgressionDeltas.front().expAdded, onComplete);
+    Ui().StartProgressionAnimation(origin, grant->expAdded, onComplete);
+}
+
+void ForgetGrant(const std::optional<VYKProgressionDelta>& grant)
+{
+    if (!IsWaiting(grant))
+        return;
+    auto& waiting = Goals().goalsProgressionDeltas;
+    const auto place = std::find(waiting.begin(), waiting.end(), *grant);
+    std::rotate(waiting.begin(), place, place + 1);
+    Goals().ForgetOldestDeltas(1);
 }
 }  // namespace
 
@@ -75,6 +103,9 @@ void VYKGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoal
     }
     const bool isBonusShown =
         !awardedSlots.empty() && std::ssize(awardedSlots) + numSeen >= VYKGoalsManager::numGoalSlots;
+    const auto grants = GetGrants(isAwardingOldGoals, awardedSlots.size() + isBonusShown);
+    const auto grantOf = [&](std::size_t award)
+    { return award < grants.size() ? std::optional(grants[award]) : std::nullopt; };
     SetRowsEnabled(*currentlyDisplayedElement(), otherSlots, /*enabled*/ false, /*animate*/ false);
 
     Enqueue(
@@ -85,17 +116,19 @@ void VYKGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoal
             Ui().ShowProgressionUI(/*isInteractable*/ false, std::move(onComplete));
         },
         nullptr, /*canBeSkipped*/ false);
-    for (const int slot : awardedSlots)
+    for (std::size_t award = 0; award < awardedSlots.size(); ++award)
     {
+        const int slot = awardedSlots[award];
         EnqueueScroll(slot);
         EnqueueCheck(slot);
-        EnqueueExperience(slot, source[slot], isAwardingOldGoals);
+        EnqueueExperience(slot, source[slot], isAwardingOldGoals, grantOf(award));
     }
     if (isBonusShown)
-        EnqueueBonus();
+        EnqueueBonus(grantOf(awardedSlots.size()));
     Enqueue(
         [](Callback onComplete) { Ui().HideProgressionUI(std::move(onComplete)); }, nullptr, /*canBeSkipped*/ false);
-    EnqueueLevelUp(isAwardingOldGoals, awardedSlots.size() + isBonusShown);
+    if (!grants.empty() && grants.front().startingLevel < grants.back().endingLevel)
+        sequencesQueue.Enqueue(std::make_shared<VYKLevelUpAnimationSequence>(grants.back().endingLevel));
     if (isBonusShown)
         Enqueue(
             [](const Callback& onComplete)
@@ -155,10 +188,11 @@ void VYKGoalsController::EnqueueCheck(int slot)
         });
 }
 
-void VYKGoalsController::EnqueueExperience(int slot, const GoalPtr& goal, bool isAwardingOldGoals)
+void VYKGoalsController::EnqueueExperience(
+    int slot, const GoalPtr& goal, bool isAwardingOldGoals, const std::optional<VYKProgressionDelta>& grant)
 {
     Enqueue(
-        [this, slot](const Callback& onComplete)
+        [this, slot, grant](const Callback& onComplete)
         {
             VYKGoalsElements& elements = *currentlyDisplayedElement();
             elements.ScrollToGoalAtIndex(slot, /*animated*/ false);
@@ -169,13 +203,13 @@ void VYKGoalsController::EnqueueExperience(int slot, const GoalPtr& goal, bool i
                     if (row.goalIndex() == slot)
                         coin = row.coinIconTransform();
                 });
-            FillProgressionBar(coin, onComplete);
+            FillProgressionBar(coin, grant, onComplete);
         },
-        [this, slot, goal, isAwardingOldGoals](bool wasSkipped)
+        [this, slot, goal, isAwardingOldGoals, grant](bool wasSkipped)
         {
             if (wasSkipped)
                 Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
-            Goals().ForgetOldestDeltas(1);
+            ForgetGrant(grant);
             goal->SetCurrentGoalState(GoalState::AwardedAndSeen);
             const std::vector<GoalPtr> source = GetGoals(isAwardingOldGoals);
             if (std::none_of(source.begin(), source.end(), IsAwarded))
@@ -189,19 +223,19 @@ void VYKGoalsController::EnqueueExperience(int slot, const GoalPtr& goal, bool i
         });
 }
 
-void VYKGoalsController::EnqueueBonus()
+void VYKGoalsController::EnqueueBonus(const std::optional<VYKProgressionDelta>& grant)
 {
     Enqueue(
-        [this](const Callback& onComplete)
+        [this, grant](const Callback& onComplete)
         {
             VYKGoalsElements& elements = *currentlyDisplayedElement();
             elements.ForEachGoalView([](VYKGoalView& row) { row.SetViewEnabled(false, /*animate*/ true); });
             elements.AnimateBonusAchieved();
-            const auto fill = [coin = elements.bonusCoinIconTransform(), onComplete]
-            { FillProgressionBar(coin, onComplete); };
+            const auto fill = [coin = elements.bonusCoinIconTransform(), grant, onComplete]
+            { FillProgressionBar(coin, grant, onComplete); };
             bonusDelay = std::make_shared<KVNCountdownTimer>(BONUS_EXPERIENCE_DELAY, WhileAlive(this, fill))->Start();
         },
-        [this](bool wasSkipped)
+        [this, grant](bool wasSkipped)
         {
             if (wasSkipped)
             {
@@ -213,16 +247,6 @@ void VYKGoalsController::EnqueueBonus()
             }
             ForEachLayout(
                 [](VYKGoalsElements& elements) { elements.SetBonusAchieved(/*achieved*/ true, /*animated*/ false); });
-            Goals().ForgetOldestDeltas(1);
+            ForgetGrant(grant);
         });
-}
-
-/// Yesterday's awards may wait before those of today, which have a level of their own to tell.
-void VYKGoalsController::EnqueueLevelUp(bool isAwardingOldGoals, std::size_t numAwards)
-{
-    const std::span<const VYKProgressionDelta> waiting = Goals().goalsProgressionDeltas;
-    const std::size_t count = std::min(numAwards, waiting.size());
-    const auto deltas = isAwardingOldGoals ? waiting.first(count) : waiting.last(count);
-    if (!deltas.empty() && deltas.front().startingLevel < deltas.back().endingLevel)
-        sequencesQueue.Enqueue(std::make_shared<VYKLevelUpAnimationSequence>(deltas.back().endingLevel));
 }
