@@ -171,6 +171,34 @@ TEST_F(EventPlayer, TriesAgainAfterALostDeal)
     WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the next level");
 }
 
+TEST_F(EventPlayer, MayHurryTheObjectiveAlongOrTurnThePhoneMeanwhile)
+{
+    StartWithAnEvent();
+    OpenMap();
+    // Until the board can be played.
+    const auto timeIntro = [&](const std::function<void()>& disturb)
+    {
+        Choose("eventMap/play");
+        WaitUntil([&] { return robot->Sees("game") && !robot->CanTouch("game/win"); }, "the objective");
+        disturb();
+        float seconds = 0;
+        WaitUntil([&] { return seconds += 0.1f, robot->CanTouch("game/win"); }, "the board");
+        return seconds;
+    };
+    const auto win = [&](const std::function<void()>& disturb)
+    {
+        Choose("game/win");
+        robot->Wait(1);
+        disturb();
+        WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the next level");
+    };
+    const float usual = timeIntro([] {});
+    win([] {});
+    EXPECT_LT(timeIntro([&] { robot->Tap(robot->PlaceOf("game/win")); }), usual / 2);
+    win([&] { robot->Turn(ScreenOrientation::LandscapeLeft); });
+    EXPECT_LT(timeIntro([&] { robot->Turn(ScreenOrientation::Portrait); }), usual / 4);
+}
+
 TEST_F(EventPlayer, SeesTheWeekTurn)
 {
     StartWithAnEvent();

@@ -163,9 +163,10 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventSagaMapBlockerPopup(int level)
 void VYKWeeklyEventsUIManager::ShowWeeklyEventSoftFailPopup()
 {
     VYKMessageBoxController* box = CreateWeeklyEventSoftFailPopup(WEEKLY_EVENT_TRY_AGAIN_NO_MOVES);
+    if (!box)
+        return;
     PlaySound("windowInSound");
-    if (box)
-        UI().ShowView(*box);
+    UI().ShowView(*box);
 }
 
 VYKMessageBoxController& VYKWeeklyEventsUIManager::ShowWeeklyEventDealObjectiveFailedPopup()
