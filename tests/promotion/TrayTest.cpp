@@ -58,6 +58,13 @@ TEST_F(Trays, KeepFingersOffTheBoardAndCloseOnATapBeside)
 {
     Launch();
     OpenMoreGames();
+    bool hasLeftTheGame = false;
+    robot->engine.application().onGoToBackground.AddListener([&] { hasLeftTheGame = true; });
+    robot->PressBack();
+    robot->Wait(0.5f);
+    EXPECT_FALSE(robot->Sees("promoCard") || hasLeftTheGame);
+
+    OpenMoreGames();
     const Vector2 onTray = robot->PlaceOf("promoPips"), beside(360, 900);
     EXPECT_TRUE(VYKStandardUIManager::vykInstance()->IsScreenPointBlockedByUI(onTray));
     robot->Drag(onTray, beside);

@@ -120,6 +120,8 @@ public:
     NimbrelSkinSelectionController& ShowSkinPickerMenu() override;
     Callback WaitForSkins() override;
 
+    /// Also closes the More Games tray, which is no view.
+    bool OnAndroidBackButtonPressed() override;
     void DoFirstUpdate() override;
     void DoDestroy() override;
 

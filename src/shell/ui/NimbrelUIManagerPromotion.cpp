@@ -47,6 +47,16 @@ bool NimbrelUIManager::IsScreenPointBlockedByUI(Vector2 point) const
            VYKStandardUIManager::IsScreenPointBlockedByUI(point);
 }
 
+bool NimbrelUIManager::OnAndroidBackButtonPressed()
+{
+    if (VYKStandardUIManager::OnAndroidBackButtonPressed())
+        return true;
+    const bool isTrayOnTop = !IsViewDisplayed() && crossPromoTray && crossPromoTray->IsTrayVisible();
+    if (isTrayOnTop)
+        crossPromoTray->ForceCloseTray();
+    return isTrayOnTop;
+}
+
 void NimbrelUIManager::CreateResultsScreenCrossPromoTray()
 {
     const TemplatePath& file = lazyLoadingDefinitions().resultsScreenCrossPromoTrayPath;
