@@ -30,11 +30,12 @@ void main()
     gl_Position = vec4(position * unitsPerPixel - 1.0, 0.0, 1.0);
 })";
 
-// Pictures come multiplied by their alpha, and so go out.
+// Pictures come multiplied by their alpha, and so go out. At medium precision a software driver converts every number
+// to half a float and back, which takes longer than all the rest.
 constexpr const char* PIXEL_SHADER = R"(#version 300 es
-precision mediump float;
+precision highp float;
 uniform highp sampler2DArray pages;
-in highp vec3 place;
+in vec3 place;
 in vec4 multiply;
 in vec3 add;
 out vec4 pixel;
