@@ -70,8 +70,8 @@ TEST_F(Trays, KeepFingersOffTheBoardAndCloseOnATapBeside)
     robot->Drag(onTray, beside);
     robot->Wait(0.5f);
     robot->Turn(ScreenOrientation::LandscapeLeft);
-    robot->Wait(0.5f);
-    EXPECT_TRUE(robot->CanTouch("spot3"));
+    robot->Wait(1.5f);
+    EXPECT_TRUE(robot->CanTouch("spot1")) << "it begins with the first game";
 
     robot->Turn(ScreenOrientation::Portrait);
     robot->Wait(0.5f);

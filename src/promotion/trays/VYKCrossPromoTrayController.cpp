@@ -20,8 +20,12 @@ void VYKCrossPromoTrayController::Init(const KVNLayout& currentLayout, const KVN
 void VYKCrossPromoTrayController::HandleLayoutChanged(const KVNLayout& currentLayout)
 {
     ShowLayout(currentLayout);
-    if (auto* scrolling = dynamic_cast<VYKCrossPromoTrayScrollingElement*>(currentlyDisplayedElement().get()))
-        scrolling->UpdatePipAmount();
+    auto* scrolling = dynamic_cast<VYKCrossPromoTrayScrollingElement*>(currentlyDisplayedElement().get());
+    if (!scrolling)
+        return;
+    scrolling->UpdatePipAmount();
+    if (scrolling->IsTrayInteractable())
+        scrolling->StartAutoScroll();
 }
 
 void VYKCrossPromoTrayController::HandleTrayElementReady()

@@ -44,7 +44,13 @@ void VYKCrossPromoTrayScrollingElement::UpdatePipAmount()
 void VYKCrossPromoTrayScrollingElement::OnTrayOpen()
 {
     VYKCrossPromoTrayScrollingBase::OnTrayOpen();
-    if (hasAutoScrolled || autoscrollTweener)
+    StartAutoScroll();
+}
+
+void VYKCrossPromoTrayScrollingElement::StartAutoScroll()
+{
+    // A tray counts as open until it was closed for the first time, but has no buttons yet.
+    if (hasAutoScrolled || autoscrollTweener || activeCrossPromoButtons.empty())
         return;
     autoscrollTweener = KVNAnchoredPositionTweener::GetPooledTween(Vector2(0),
         Vector2(scrollingContent().sizeDelta().x / 2, 0), scrollingContent(),
@@ -69,7 +75,7 @@ void VYKCrossPromoTrayScrollingElement::KillAutoScroll()
 void VYKCrossPromoTrayScrollingElement::OnScrolledByPlayer()
 {
     KillAutoScroll();
-    hasAutoScrolled = true;  // a variant that came into view by a turn has had none
+    hasAutoScrolled = true;  // the player was faster
 }
 
 void VYKCrossPromoTrayScrollingElement::TriggerImpressionOnVisibleButtons()

@@ -8,6 +8,8 @@ class VYKCrossPromoTrayScrollingElement : public VYKCrossPromoTrayScrollingBase
 {
 public:
     void UpdatePipAmount() override;
+    /// Once for each variant: when it is open and comes into view.
+    void StartAutoScroll();
     /// It jumps to where it was going.
     void KillAutoScroll();
 
