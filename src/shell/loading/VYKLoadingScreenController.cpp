@@ -27,6 +27,8 @@
 namespace
 {
 constexpr int CONSENT_FRAME_RATE = 60;
+/// By then the loading screen is destroyed, and the first touches still find a quick game.
+constexpr int FRAMES_BEFORE_MEMORY_CLEANUP = 2;
 
 double Now()
 {
@@ -232,7 +234,10 @@ Routine VYKLoadingScreenController::DoDismissLoadingScreen()
 void VYKLoadingScreenController::OnLoadingScreenDismissed()
 {
     if (const auto app = VYKStandardAppManager::vykInstance())
+    {
         app->AuthenticateUserIfScheduled(/*authenticateFromLaunch*/ true, /*delay*/ 0.5f);
+        app->ScheduleMemoryCleanup(FRAMES_BEFORE_MEMORY_CLEANUP);
+    }
     if (const auto ui = VYKStandardUIManager::vykInstance())
         ui->UpdateHeaderBannerAd();
 }
