@@ -96,6 +96,8 @@ void Engine::RunFrame()
 void Engine::UnloadUnusedAssets()
 {
     _world->UnloadUnusedTemplates();
+    if (_renderer)
+        _renderer->ReleaseUnseen();
     malloc_trim(0);
 }
 

@@ -15,20 +15,35 @@ TEST(TextureCache, GivesBackThePagesThatOnlyACrowdNeeded)
     std::vector<std::shared_ptr<CacheItem>> crowd;
     for (int count = 0; count < CROWD; ++count)
         cache.Insert(crowd.emplace_back(std::make_shared<CacheItem>()), Pixels(SIDE, SIDE));
-    const auto pagesAfterShowing = [&](CacheItem& item)
-    {
-        for (int frame = 0; frame < MANY_FRAMES; ++frame)
-        {
-            cache.BeginFrame();
-            cache.Show(item);
-        }
-        return cache.arrays()[AtlasRegion::SHARED_PAGES].pages;
-    };
+    EXPECT_EQ(cache.arrays()[AtlasRegion::SHARED_PAGES].pages, 2);
 
-    EXPECT_EQ(pagesAfterShowing(*crowd.back()), 2);
-    EXPECT_EQ(pagesAfterShowing(*crowd.front()), 1);
-    EXPECT_TRUE(crowd.front()->place.IsReady());
-    EXPECT_FALSE(crowd.back()->place.IsReady());
+    for (int frame = 0; frame < MANY_FRAMES; ++frame)
+    {
+        cache.TakeUploads();
+        cache.TakeMoves();
+        cache.BeginFrame();
+        cache.Show(*crowd.back());
+    }
+    EXPECT_EQ(cache.arrays()[AtlasRegion::SHARED_PAGES].pages, 1);
+    EXPECT_TRUE(crowd.back()->place.IsReady());
+    // The others stay as long as there is room.
+    EXPECT_EQ(std::ranges::count_if(crowd, [](const auto& item) { return item->place.IsReady(); }), 9);
+}
+
+TEST(TextureCache, KeepsFewLargePicturesThatNobodySees)
+{
+    TextureCache cache;
+    std::vector<std::shared_ptr<CacheItem>> pictures;
+    for (int count = 0; count < CROWD; ++count)
+    {
+        cache.Insert(pictures.emplace_back(std::make_shared<CacheItem>()), Pixels(1024, 1024));
+        cache.TakeUploads();
+        cache.BeginFrame();
+    }
+    for (int frame = 0; frame < MANY_FRAMES / 16; ++frame)
+        cache.BeginFrame();
+    EXPECT_EQ(std::ranges::count_if(pictures, [](const auto& item) { return item->place.IsReady(); }), 4);
+    EXPECT_TRUE(pictures.back()->place.IsReady());
 }
 
 TEST_F(Picture, StaysAsItIsWhenTheAtlasShrinks)
@@ -41,11 +56,11 @@ TEST_F(Picture, StaysAsItIsWhenTheAtlasShrinks)
         image.SetSprite(Sprite::Of(Texture::FromFile(color, file)));
         return image;
     };
-    Image& staying = addSquare("#00FF00");
-    Draw();
     std::vector<Ref<Image>> crowd;
     for (int count = 0; count < CROWD; ++count)
         crowd.push_back(addSquare("#FF0000"));
+    Draw();
+    Image& staying = addSquare("#00FF00");  // on the last page
     Draw();
     for (const Ref<Image>& image : crowd)
         image->object().Destroy();

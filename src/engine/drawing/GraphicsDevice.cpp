@@ -98,6 +98,7 @@ void Fill(GLenum target, const std::vector<Entry>& entries)
 GraphicsDevice::GraphicsDevice()
 {
     program = Link(VERTEX_SHADER, PIXEL_SHADER);
+    glReleaseShaderCompiler();  // it holds a few MB
     unitsPerPixel = glGetUniformLocation(program, "unitsPerPixel");
     glGenFramebuffers(1, &frame);
     glGenFramebuffers(1, &copyFrame);
@@ -140,8 +141,10 @@ void GraphicsDevice::Resize(Vector2Int screenSize)
 void GraphicsDevice::Receive(TextureCache& textureCache)
 {
     arrays.resize(textureCache.arrays().size());
+    const std::vector<TextureCache::Move> moves = textureCache.TakeMoves();
     for (std::size_t index = 0; index < arrays.size(); ++index)
-        Match(arrays[index], textureCache.arrays()[index]);
+        Match(arrays[index], textureCache.arrays()[index],
+            index == AtlasRegion::SHARED_PAGES ? moves : std::span<const TextureCache::Move>());
 
     for (const TextureCache::Upload& upload : textureCache.TakeUploads())
     {
@@ -156,9 +159,10 @@ void GraphicsDevice::Receive(TextureCache& textureCache)
     }
 }
 
-void GraphicsDevice::Match(PageArray& pages, const TextureCache::Array& wanted)
+void GraphicsDevice::Match(
+    PageArray& pages, const TextureCache::Array& wanted, std::span<const TextureCache::Move> moves)
 {
-    if (pages.form == wanted)
+    if (pages.form == wanted && moves.empty())
         return;
     const PageArray old = pages;
     pages = {0, wanted};
@@ -178,7 +182,9 @@ void GraphicsDevice::Match(PageArray& pages, const TextureCache::Array& wanted)
         };
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap(wanted.repeats.x));
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap(wanted.repeats.y));
-        if (old.form.pages > 0 && old.form.pages != wanted.pages && old.form.size == wanted.size)
+        if (!moves.empty())
+            CopyMoved(old, pages, moves);
+        else if (old.form.pages > 0 && old.form.pages != wanted.pages && old.form.size == wanted.size)
             CopyPages(old, pages);
     }
     glDeleteTextures(1, &old.texture);
@@ -195,6 +201,23 @@ void GraphicsDevice::CopyPages(const PageArray& from, const PageArray& to)
             glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.texture, level, page);
             glCopyTexSubImage3D(
                 GL_TEXTURE_2D_ARRAY, level, 0, 0, page, 0, 0, from.form.size.x >> level, from.form.size.y >> level);
+        }
+}
+
+/// The same, but everything changes its place.
+void GraphicsDevice::CopyMoved(const PageArray& from, const PageArray& to, std::span<const TextureCache::Move> moves)
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, copyFrame);
+    glBindTexture(GL_TEXTURE_2D_ARRAY, to.texture);
+    for (int page = 0; page < from.form.pages; ++page)
+        for (int level = 0; level < from.form.levels; ++level)
+        {
+            glFramebufferTextureLayer(GL_READ_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, from.texture, level, page);
+            for (const TextureCache::Move& move : moves)
+                if (move.from.page == page)
+                    glCopyTexSubImage3D(GL_TEXTURE_2D_ARRAY, level, move.to.position.x >> level,
+                        move.to.position.y >> level, move.to.page, move.from.position.x >> level,
+                        move.from.position.y >> level, move.size.x >> level, move.size.y >> level);
         }
 }
 

@@ -40,8 +40,9 @@ private:
         std::size_t firstIndex, numIndices;
     };
 
-    void Match(PageArray& pages, const TextureCache::Array& wanted);
+    void Match(PageArray& pages, const TextureCache::Array& wanted, std::span<const TextureCache::Move> moves);
     void CopyPages(const PageArray& from, const PageArray& to);
+    void CopyMoved(const PageArray& from, const PageArray& to, std::span<const TextureCache::Move> moves);
     void PaintBatches(const DrawList& drawList, std::span<const Rect> areas);
     /// The driver copies and transforms all that it gets, so it gets only what reaches into the areas.
     void SelectTriangles(const DrawList& drawList, std::span<const Rect> areas);

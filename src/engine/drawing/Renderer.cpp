@@ -61,7 +61,7 @@ void Renderer::FindChanges(bool isResized)
 {
     const DrawList& drawList = painter.drawList;
     changes = DirtyRects(drawList.clips.front());
-    if (isResized || lastDrawList.clips.empty())
+    if (isResized || lastDrawList.clips.empty() || !textureCache.waitingMoves().empty())
         return changes.AddAll();
     drawList.FindChangesSince(lastDrawList, changes);
     for (const TextureCache::Upload& upload : textureCache.waitingUploads())

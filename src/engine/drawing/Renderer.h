@@ -39,6 +39,8 @@ public:
     void Prepare(const Texture& texture, Vector2 pixels) { textureCache.Prepare(texture, pixels); }
     /// Until then, what was prepared stays ready even while it is covered.
     void ForgetPreparations() { textureCache.ForgetPreparations(); }
+    /// Gives back the memory of what the last picture doesn't show and nobody has prepared.
+    void ReleaseUnseen() { textureCache.ReleaseUnseen(); }
     /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
     /// them.
     float longestWait = 0.05f;

@@ -2,12 +2,6 @@
 
 #include <algorithm>
 
-void ShelfPacker::KeepPages(int count)
-{
-    pages = count;
-    std::erase_if(shelves, [&](const Shelf& shelf) { return shelf.page >= count; });
-}
-
 std::optional<ShelfPacker::Place> ShelfPacker::Add(Vector2Int size)
 {
     if (size.x > pageSize.x || size.y > pageSize.y)

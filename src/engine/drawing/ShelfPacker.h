@@ -20,8 +20,6 @@ public:
 
     int pageCount() const { return pages; }
     void AddPages(int count) { pages += count; }
-    /// Nothing may stand on the others any more.
-    void KeepPages(int count);
     /// Nothing when no page has room.
     std::optional<Place> Add(Vector2Int size);
     void Remove(const Place& place);

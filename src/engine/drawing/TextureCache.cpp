@@ -13,8 +13,11 @@ constexpr int LEVELS = 3;
 /// Keeps neighbours apart, even in the smallest copy.
 constexpr int MARGIN = 1 << (LEVELS - 1);
 constexpr int LARGEST = 4096;
-/// Frames after which a large picture that nobody sees gives back its memory.
+/// Frames after which a picture that nobody sees gives back its memory.
 constexpr int FRAMES_UNSEEN = 1200;
+/// Pixels of large pictures that are kept although nobody sees them: about two screens of a phone.
+constexpr int MOST_PIXELS_UNSEEN = 4 << 20;
+constexpr int FRAMES_BETWEEN_TIDYINGS = 64;
 /// Frames at one size after which a texture is drawn anew for it.
 constexpr int FRAMES_AT_REST = 6;
 
@@ -35,15 +38,16 @@ bool CanShareAPage(Vector2Int size)
     return std::max(size.x, size.y) <= PAGE_SIZE - 2 * MARGIN && size.x * size.y <= PAGE_SIZE * PAGE_SIZE / 8;
 }
 
-int RoundUp(int value)
+Vector2Int WithMargin(Vector2Int size)
 {
-    return (value + MARGIN - 1) / MARGIN * MARGIN;
+    return (size + 3 * MARGIN - 1) / MARGIN * MARGIN;
 }
 
 /// The outermost pixels go on into the margin, so that a smooth edge fades and a hard one stays hard.
 Pixels WithMargin(const Pixels& pixels)
 {
-    Pixels framed(RoundUp(pixels.width + 2 * MARGIN), RoundUp(pixels.height + 2 * MARGIN));
+    const Vector2Int size = WithMargin(Vector2Int(pixels.width, pixels.height));
+    Pixels framed(size.x, size.y);
     for (int y = 0; y < framed.height; ++y)
     {
         const int row = std::clamp(y - MARGIN, 0, pixels.height - 1);
@@ -205,9 +209,9 @@ void TextureCache::BeginFrame()
 {
     ++frame;
     shown.clear();
+    if (frame % FRAMES_BETWEEN_TIDYINGS == 0)
+        TidyUp(FRAMES_UNSEEN);
     PlaceRasterised();
-    if (frame % 256 == 0)
-        TidyUp();
 }
 
 void TextureCache::QueueRasterising(bool mustBeWhole)
@@ -328,13 +332,18 @@ void TextureCache::Insert(const std::shared_ptr<CacheItem>& item, const Pixels& 
 
 void TextureCache::PlaceInAtlas(CacheItem& item, Vector2Int size, std::vector<Pixels> levels)
 {
-    item.shelf = AllocateInAtlas({levels[0].width, levels[0].height});
-    const Vector2Int corner = item.shelf->position + MARGIN;
+    PutOnShelf(item, size, AllocateInAtlas({levels[0].width, levels[0].height}));
+    uploads.push_back({AtlasRegion::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
+}
+
+void TextureCache::PutOnShelf(CacheItem& item, Vector2Int size, ShelfPacker::Place shelf)
+{
+    item.shelf = shelf;
+    const Vector2Int corner = shelf.position + MARGIN;
     item.place.array = AtlasRegion::SHARED_PAGES;
-    item.place.page = static_cast<std::uint8_t>(item.shelf->page);
+    item.place.page = static_cast<std::uint8_t>(shelf.page);
     item.place.uvOrigin = Vector2(corner.x, corner.y + size.y) / static_cast<float>(PAGE_SIZE);
     item.place.uvSize = Vector2(size.x, -size.y) / static_cast<float>(PAGE_SIZE);
-    uploads.push_back({AtlasRegion::SHARED_PAGES, item.shelf->page, item.shelf->position, std::move(levels)});
 }
 
 void TextureCache::PlaceAlone(CacheItem& item, glm::bvec2 repeats, TextureWrapMode wrapMode, std::vector<Pixels> levels)
@@ -371,8 +380,7 @@ ShelfPacker::Place TextureCache::AllocateInAtlas(Vector2Int size)
             return *place;
         if (!EvictLeastRecentlyUsed())
         {
-            // An array is copied when it grows, so it takes two steps at once.
-            packer.AddPages(2);
+            packer.AddPages(1);
             _arrays[AtlasRegion::SHARED_PAGES].pages = packer.pageCount();
         }
     }
@@ -393,31 +401,75 @@ bool TextureCache::EvictLeastRecentlyUsed()
     return longestUnseen;
 }
 
-/// Lets go of what nobody holds any more, and of large pictures that have not been shown for a while.
-void TextureCache::TidyUp()
+/// Lets go of what nobody holds any more, and of what has not been shown for a while.
+void TextureCache::TidyUp(int framesUnseen)
 {
     ForgetUnowned();
-    for (const auto& item : items)
-        if (item->place.array > AtlasRegion::SHARED_PAGES && !item->isExpected &&
-            item->lastShown < frame - FRAMES_UNSEEN)
-            Evict(*item);
-    ReleaseIdlePages();
+    EvictLargeUnseen(framesUnseen);
+    RepackAtlas(framesUnseen);
 }
 
-/// Shrinks the atlas by its last pages, once the crowded screen that needed them has been gone for a while.
-void TextureCache::ReleaseIdlePages()
+void TextureCache::EvictLargeUnseen(int framesUnseen)
 {
-    int numNeeded = 1;
+    std::vector<CacheItem*> unseen;
     for (const auto& item : items)
-        if (item->shelf && (item->isExpected || item->lastShown >= frame - FRAMES_UNSEEN))
-            numNeeded = std::max(numNeeded, item->shelf->page + 1);
+        if (item->place.array > AtlasRegion::SHARED_PAGES && !item->isExpected && item->lastShown < frame - 1)
+            unseen.push_back(item.get());
+    std::ranges::sort(unseen, std::greater(), &CacheItem::lastShown);
 
-    for (const auto& item : items)
-        if (item->shelf && item->shelf->page >= numNeeded)
+    int pixels = 0;
+    for (CacheItem* item : unseen)
+    {
+        const Vector2Int size = _arrays[static_cast<std::size_t>(item->place.array)].size;
+        pixels += size.x * size.y;
+        if (pixels > MOST_PIXELS_UNSEEN || item->lastShown < frame - framesUnseen)
             Evict(*item);
-    std::erase_if(uploads, [&](const Upload& upload) { return upload.page >= numNeeded; });
-    packer.KeepPages(numNeeded);
-    _arrays[AtlasRegion::SHARED_PAGES].pages = numNeeded;
+    }
+}
+
+/// Moves the atlas onto fewer pages once the crowded screen that needed them has been gone for a while.
+void TextureCache::RepackAtlas(int framesUnseen)
+{
+    if (packer.pageCount() == 1 || !uploads.empty() || !moves.empty())
+        return;
+    struct Candidate
+    {
+        CacheItem* item;
+        bool isNeeded;
+        Vector2Int size;
+        std::optional<ShelfPacker::Place> shelf;
+    };
+    std::vector<Candidate> candidates;
+    for (const auto& item : items)
+        if (item->shelf)
+            candidates.push_back({item.get(), item->isExpected || item->lastShown >= frame - framesUnseen,
+                glm::abs(item->place.uvSize) * static_cast<float>(PAGE_SIZE), std::nullopt});
+    // What is needed comes first, and of that the highest, so that the shelves get full. The rest may fill the gaps.
+    std::ranges::sort(candidates, std::greater(),
+        [](const Candidate& candidate) { return std::tuple(candidate.isNeeded, candidate.size.y, candidate.size.x); });
+
+    ShelfPacker tight({PAGE_SIZE, PAGE_SIZE});
+    for (Candidate& candidate : candidates)
+    {
+        candidate.shelf = tight.Add(WithMargin(candidate.size));
+        if (candidate.shelf || !candidate.isNeeded)
+            continue;
+        tight.AddPages(1);
+        if (tight.pageCount() == packer.pageCount())
+            return;
+        candidate.shelf = tight.Add(WithMargin(candidate.size));
+    }
+
+    for (const auto& [item, isNeeded, size, shelf] : candidates)
+        if (shelf)
+        {
+            moves.push_back({*item->shelf, *shelf, WithMargin(size)});
+            PutOnShelf(*item, size, *shelf);
+        }
+        else
+            Evict(*item);
+    packer = std::move(tight);
+    _arrays[AtlasRegion::SHARED_PAGES].pages = packer.pageCount();
 }
 
 bool TextureCache::ForgetUnowned()

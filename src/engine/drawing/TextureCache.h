@@ -62,6 +62,12 @@ public:
 
         bool operator==(const Array&) const = default;
     };
+    /// Within the shared pages, from the old array to the new one.
+    struct Move
+    {
+        ShelfPacker::Place from, to;
+        Vector2Int size;
+    };
     struct Upload
     {
         int array, page;
@@ -99,11 +105,16 @@ public:
     void Prepare(const Texture& texture, Vector2 pixels);
     /// What was prepared so far may give back its memory when it is not shown for a while.
     void ForgetPreparations();
+    /// Gives back the memory of what isn't shown now, as after the end of a large screen. What was prepared stays.
+    void ReleaseUnseen() { TidyUp(/*framesUnseen*/ 1); }
 
     // For the renderer
     const std::vector<Array>& arrays() const { return _arrays; }
     const std::vector<Upload>& waitingUploads() const { return uploads; }
     std::vector<Upload> TakeUploads() { return std::exchange(uploads, {}); }
+    /// Unless this is empty, the shared pages keep nothing else.
+    const std::vector<Move>& waitingMoves() const { return moves; }
+    std::vector<Move> TakeMoves() { return std::exchange(moves, {}); }
 
 private:
     struct Rasterised
@@ -120,19 +131,22 @@ private:
     bool PlaceRasterised();
     void Place(Rasterised drawing);
     void PlaceInAtlas(CacheItem& item, Vector2Int size, std::vector<Pixels> levels);
+    static void PutOnShelf(CacheItem& item, Vector2Int size, ShelfPacker::Place shelf);
     void PlaceAlone(CacheItem& item, glm::bvec2 repeats, TextureWrapMode wrapMode, std::vector<Pixels> levels);
     int AddArray(const Array& form);
     void Evict(CacheItem& item);
     ShelfPacker::Place AllocateInAtlas(Vector2Int size);
     bool EvictLeastRecentlyUsed();
-    void TidyUp();
-    void ReleaseIdlePages();
+    void TidyUp(int framesUnseen);
+    void EvictLargeUnseen(int framesUnseen);
+    void RepackAtlas(int framesUnseen);
     bool ForgetUnowned();
 
     int frame = 1;
     int numMissing = 0;
     std::vector<Array> _arrays;
     std::vector<Upload> uploads;
+    std::vector<Move> moves;
     ShelfPacker packer;
     std::vector<std::shared_ptr<CacheItem>> items;
     std::vector<Texture::CacheEntry*> shown;
