@@ -24,9 +24,10 @@ Engine::Engine(std::unique_ptr<Clock> clock)
     if (currentEngine)
         throw std::logic_error("There is an engine already");
     currentEngine = this;
-    // Pictures come and go all the time. Kept on the heap, their room would never go back to the system.
-    // The limit lies above the blocks of 64 KiB that a software driver takes and returns in every frame.
-    mallopt(M_MMAP_THRESHOLD, 128 * 1024);
+    // Until everything is loaded, one picture after the other is drawn. On the heap each uses the memory of the last;
+    // fresh pages from the system would take longer than the drawing.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 64 << 20);
 }
 
 Engine::~Engine()
@@ -98,7 +99,11 @@ void Engine::UnloadUnusedAssets()
     _world->UnloadUnusedTemplates();
     if (_renderer)
         _renderer->ReleaseUnseen();
-    malloc_trim(0);
+    // Pictures come and go all the time. Kept on the heap, their room would never go back to the system.
+    // The limit lies above the blocks of 64 KiB that a software driver takes and returns in every frame.
+    mallopt(M_MMAP_THRESHOLD, 128 * 1024);
+    mallopt(M_TRIM_THRESHOLD, 128 * 1024);
+    CallNextFrame([] { malloc_trim(0); });  // by then the renderer has given back its part
 }
 
 void Engine::FollowCover(const ScreenCover* cover)

@@ -17,17 +17,20 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 Pixels Pixels::Decode(std::string_view file)
 {
     PictureFile::Check(file);
-    const Surface decoded(
+    Surface surface(
         IMG_Load_RW(SDL_RWFromConstMem(file.data(), static_cast<int>(file.size())), /*freesrc*/ 1), SDL_FreeSurface);
-    const Surface surface(
-        decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr, SDL_FreeSurface);
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32)
+        surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!surface)
         throw std::runtime_error(std::string("This is no picture: ") + SDL_GetError());
 
-    Pixels pixels(surface->w, surface->h);
-    for (int y = 0; y < pixels.height; ++y)
-        std::memcpy(pixels.At(0, y), static_cast<const std::uint8_t*>(surface->pixels) + y * surface->pitch,
-            static_cast<std::size_t>(pixels.width) * 4);
+    Pixels pixels;
+    pixels.width = surface->w;
+    pixels.height = surface->h;
+    const auto* const rows = static_cast<const std::uint8_t*>(surface->pixels);
+    pixels.bytes.reserve(static_cast<std::size_t>(surface->w) * static_cast<std::size_t>(surface->h) * 4);
+    for (int y = 0; y < surface->h; ++y)
+        pixels.bytes.insert(pixels.bytes.end(), rows + y * surface->pitch, rows + y * surface->pitch + surface->w * 4);
     return pixels;
 }
 
