@@ -7,6 +7,7 @@
 #include "engine/controls/Button.h"
 #include "engine/data/Fields.h"
 #include "engine/text/Label.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 REGISTER_COMPONENT(SeasonsGame);
 
@@ -68,7 +69,15 @@ void SeasonsGame::EndGame(bool isWon)
     onGameEnded.Trigger(isWon, endGameFlow);
     _currentDeal = Deal::None;
     ShowState();
-    endGameFlow.BeginSequences(WhileAlive(this, [this] { onEndGameFlowFinished.Trigger(); }));
+    // Nobody deals again before all is shown.
+    const Ref<VYKStandardUIManager> ui = VYKStandardUIManager::vykInstance();
+    ui->SetHUDButtonsInteractable(false);
+    endGameFlow.BeginSequences(WhileAlive(this,
+        [this, ui]
+        {
+            ui->SetHUDButtonsInteractable(true);
+            onEndGameFlowFinished.Trigger();
+        }));
 }
 
 void SeasonsGame::SetClockAhead(std::chrono::hours span)

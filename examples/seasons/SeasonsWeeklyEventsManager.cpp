@@ -78,6 +78,7 @@ void SeasonsWeeklyEventsManager::AttemptToUndoGame()
 void SeasonsWeeklyEventsManager::ClearCurrDeal()
 {
     Game().DealGame(SeasonsGame::Deal::None);
+    VYKObjectiveHeader::instance()->SetObjectiveContainerVisibility(false);
 }
 
 void SeasonsWeeklyEventsManager::LoseGame()

@@ -188,6 +188,7 @@ TEST_F(EventPlayer, MayHurryTheObjectiveAlongOrTurnThePhoneMeanwhile)
     const auto win = [&](const std::function<void()>& disturb)
     {
         Choose("game/win");
+        EXPECT_FALSE(CanUse("toolbar/looks")) << "or the cheers would go to the next game";
         robot->Wait(1);
         disturb();
         WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the next level");
@@ -211,6 +212,18 @@ TEST_F(EventPlayer, SeesTheWeekTurn)
     WaitUntil([&] { return robot->CanTouch("game/nextWeek"); }, "the panel");
     EXPECT_EQ(Events().currentEventStartDate(), start + std::chrono::days(7));
     EXPECT_EQ(Events().dealsCompleted(), 0);
+}
+
+TEST_F(EventPlayer, LosesADealWithItsEvent)
+{
+    StartWithAnEvent();
+    OpenMap();
+    Choose("eventMap/play");
+    WaitUntil([&] { return robot->CanTouch("game/move"); }, "the board");
+    EXPECT_TRUE(robot->Sees("objective/container"));
+    robot->engine.clock().ShiftCalendar(std::chrono::days(7));
+    WaitUntil([&] { return !Events().IsWeeklyEventsDealInProgress(); }, "the next event");
+    EXPECT_FALSE(robot->Sees("objective/container"));
 }
 
 TEST_F(EventPlayer, FindsAnEventInEveryWeekOfTheYear)
