@@ -172,6 +172,27 @@ INSTANTIATE_TEST_SUITE_P(Devices, ResultsTray,
     Values(DeviceCase("long-phone", true, false), DeviceCase("small-tablet", true, true),
         DeviceCase("720x1200", false, false)));
 
+TEST_F(Trays, BeginWithTheFirstGameAfterAHastyNext)
+{
+    Launch();
+    auto animation = ResultsTrayOpenAnimType::None;
+    resultsTray().SetTrayOpenAnimTypeSelector([&](const auto&) { return animation; });
+    std::vector<float> places;
+    for (const auto next :
+        {ResultsTrayOpenAnimType::None, ResultsTrayOpenAnimType::Scroll, ResultsTrayOpenAnimType::None})
+    {
+        animation = next;
+        resultsTray().AttachCrossPromoTray();
+        resultsTray().OpenCrossPromoTray();
+        robot->Wait(0.2f);
+        places.push_back(robot->PlaceOf("spot1").x);
+        resultsTray().DetachCrossPromoTray();
+        robot->Wait(0.1f);
+    }
+    EXPECT_LT(places[1], places[0]) << "it scrolls";
+    EXPECT_EQ(places[2], places[0]);
+}
+
 TEST_F(Trays, BounceOutOfReachAndComeToRestWhenCutShort)
 {
     Launch();

@@ -106,6 +106,13 @@ void VYKCrossPromoTrayScrollingResultsElement::SetupScrollOpenSequence()
     const Vector2 from(-SCROLLED_SHARE * scrollingContent().sizeDelta().x, 0);
     openTweenSequenceController->AddTweener(KVNAnchoredPositionTweener::GetPooledTween(
         from, Vector2(0), scrollingContent(), {.duration = SCROLL_DURATION, .easing = TweenEasing::QuadOut}));
+    // Cut short by a hasty player, it would leave the first game out of sight for the next time.
+    openTweenSequenceController->onSequenceCleanup.AddListener(
+        [content = Ref<UIRect>(scrollingContent())](bool /*isCancelled*/, bool /*isUndo*/)
+        {
+            if (content)
+                content->SetAnchoredPosition(Vector2(0));
+        });
 }
 
 void VYKCrossPromoTrayScrollingResultsElement::SetupBounceSequence()
