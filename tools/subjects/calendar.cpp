@@ -1,6 +1,7 @@
 #include "Subject.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "game/NimbrelGameLogic.h"
+#include "game/daily/NimbrelDailyChallengeNewFeaturePrompt.h"
 #include "robots/BoardPlayer.h"
 #include "robots/DailyHistory.h"
 #include "shell/ui/NimbrelUIManager.h"
@@ -86,5 +87,31 @@ const Subject crown("crown", "a daily win: the crown's flight, and the trophy th
         photographer.Take("trophy");
     });
 
-const Subject calendar("calendar", "all of the daily calendar", std::vector<std::string>{"month", "year", "crown"});
+const Subject notices("notices", "the message boxes about daily challenges",
+    [](Photographer& photographer)
+    {
+        RobotPlayer& player = photographer.player;
+        BoardPlayer(player).OpenGameOn("first-heart", BusyPlayer());
+        player.Wait(2);
+        const auto show = [&](const char* what, const std::function<void()>& box)
+        {
+            box();
+            player.Wait(1);
+            photographer.Take(what);
+            player.PressBack();
+            player.Wait(1);
+        };
+        VYKDailyChallengeManager& challenges = *VYKDailyChallengeManager::instance();
+        show("new", NimbrelDailyChallengeNewFeaturePrompt::Show);
+        show("intro", [&] { challenges.introPrompt.ShowDailyChallengeIntroPrompt(); });
+        show("today", [&] { challenges.inGameReminder.Show(); });
+        show("reminders", [&] { challenges.notificationPrompt.Show(); });
+        show("jewels", [&] { challenges.ShowNonJeweledPrompt(); });
+        show("month-ends", [&] { challenges.monthExpirationNotification.Show(); });
+        show("no-board",
+            [] { NimbrelUIManager::gameInstance()->ShowDailyChallengeNetworkNotAvailableMessageBox({}, {}); });
+    });
+
+const Subject calendar(
+    "calendar", "all of the daily calendar", std::vector<std::string>{"month", "year", "crown", "notices"});
 }  // namespace
