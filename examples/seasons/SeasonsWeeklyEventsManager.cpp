@@ -115,7 +115,7 @@ void SeasonsWeeklyEventsManager::OnGameEnded(bool isWon, KVNSequenceQueue& endGa
     }
     result = HasCompletedDealObjective() ? Result::Achieved : Result::Failed;
     if (result == Result::Failed)
-        return;
+        return VYKObjectiveHeader::instance()->SetObjectiveContainerVisibility(false);
     endGameFlow.Enqueue(std::make_shared<VYKWeeklyEventDealObjectiveAchievedSequence>());
     OnDealComplete();
 }

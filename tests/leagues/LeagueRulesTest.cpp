@@ -207,6 +207,40 @@ TEST_F(LeagueRules, RememberTheHighestTier)
     EXPECT_EQ(leagues.GetPlayerHighestEarnedTierName().Say(), "250");
 }
 
+TEST_F(LeagueRules, TellHowFarTheNextTierIs)
+{
+    configuration.hubNextTierRequiredPointsText = "Next: {0}";
+    configuration.hubNextTierFinalTierText = "The highest";
+    GiveHuman(25);
+    EXPECT_FLOAT_EQ(leagues.GetPercentageProgressForNextTier(), 0.25f);
+    GiveHuman(999);
+    EXPECT_FLOAT_EQ(leagues.GetPercentageProgressForNextTier(), 1);
+    leagues.PromoteLeaguesTier();
+    EXPECT_EQ(leagues.GetProgressForNextTierFormattedText().Say(), "The highest");
+    leagues.LoadMyData(save = {});
+    EXPECT_EQ(leagues.GetProgressForNextTierFormattedText().Say(), "Next: 100");
+}
+
+TEST_F(LeagueRules, SayHowTheBotsOfAGamePlay)
+{
+    struct Skill : VYKLeaguesBotParametersDatafold
+    {
+        VYKLeaguesBotParametersPtr GetBotParameters() const override { return parameters; }
+        VYKLeaguesBotParametersPtr parameters = std::make_shared<VYKILeaguesBotParameters>();
+    };
+    configuration._numPlayersPerLeagueGame = 4;
+    SceneObject& root = engine.world().root();
+    configuration.tierDefinitions[0].botsParameters = {root.AddComponent<Skill>(), root.AddComponent<Skill>()};
+    const auto bots = leagues.GetBotsForNewGame();
+    ASSERT_EQ(bots.size(), 3u);
+    EXPECT_NE(bots[0], bots[1]);
+    EXPECT_EQ(bots[0], bots[2]) << "there are only two";
+
+    configuration.tierDefinitions[0].botsParameters.clear();
+    ConsoleWatch::ExpectError("No bot parameters to pull from");
+    EXPECT_THAT(leagues.GetBotsForNewGame(), testing::Each(nullptr));
+}
+
 // What the bots do by themselves
 
 TEST_F(LeagueRules, LetBotsPlayOnceADay)
