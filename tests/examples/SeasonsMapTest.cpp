@@ -11,6 +11,7 @@
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "seasons/SeasonsAssets.h"
 #include "seasons/SeasonsGame.h"
+#include "seasons/SeasonsWeeklyEventsManager.h"
 
 namespace
 {
@@ -98,6 +99,38 @@ struct Climber : testing::Test
         const Vector2 middle(540, 1100);
         robot->Drag(middle, middle + Vector2(0, pixels), 0.1f);
     }
+};
+
+/// Asks its remote configuration whether it has events.
+struct LateEvents : SeasonsWeeklyEventsManager
+{
+    bool IsFeatureEnabled() const override { return areOn; }
+    static inline bool areOn = true;
+};
+REGISTER_COMPONENT(LateEvents);
+
+/// A toy whose scene says something else at one place.
+struct OtherToy : testing::Test
+{
+    void StartWith(std::string_view former, std::string_view other)
+    {
+        std::string scene = *Files::Read(Assets::Path("scenes/seasons.xml"));
+        scene.replace(scene.find(former), former.size(), other);
+        const std::filesystem::path file = DataFolder::Path() / "other_toy.xml";
+        Files::Write(file, scene);
+        robot.emplace("phone");
+        robot->Open(file.string());
+        robot->Wait(2);
+        KVNUIManager::instance()->DismissAllViewsImmediately();
+    }
+    static bool ShowsMap()
+    {
+        VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventSagaMap(/*unlockNextLevel*/ false);
+        return VYKWeeklyEventsUIManager::instance()->IsSagaMapEnabled();
+    }
+
+    const SeasonsAssets assets;
+    std::optional<RobotPlayer> robot;
 };
 }  // namespace
 
@@ -255,20 +288,22 @@ TEST_F(Climber, GetsBackTheCamerasOfTheGame)
     }
 }
 
-TEST(ToyWithoutAMap, StartsAllTheSame)
+TEST_F(OtherToy, StartsAlsoWithoutAMap)
 {
-    const SeasonsAssets assets;
-    std::string scene = *Files::Read(Assets::Path("scenes/seasons.xml"));
-    scene.replace(scene.find("map/definitions.xml"), 19, "map/misspelt.xml");
-    const std::filesystem::path file = DataFolder::Path() / "without_map.xml";
-    Files::Write(file, scene);
     ConsoleWatch::ExpectError("misspelt");
     ConsoleWatch::ExpectError("needs sagaMapDefinitions");
-
-    RobotPlayer robot("phone");
-    robot.Open(file.string());
-    robot.Wait(2);
+    StartWith("map/definitions.xml", "map/misspelt.xml");
     EXPECT_TRUE(KVNAppManager::instance()->FirstUpdatePerformed());
-    VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventSagaMap(/*unlockNextLevel*/ false);
-    EXPECT_FALSE(VYKWeeklyEventsUIManager::instance()->IsSagaMapEnabled());
+    EXPECT_FALSE(ShowsMap());
+}
+
+TEST_F(OtherToy, MaySwitchItsEventsOnLater)
+{
+    LateEvents::areOn = false;
+    StartWith("SeasonsWeeklyEventsManager", "LateEvents");
+    EXPECT_FALSE(robot->Sees("eventButton/event"));
+    LateEvents::areOn = true;
+    robot->Wait(1);
+    EXPECT_TRUE(robot->Sees("eventButton/event"));
+    EXPECT_TRUE(ShowsMap());
 }

@@ -2,10 +2,12 @@
 
 #include <cmath>
 
+#include "ads/KVNAdManager.h"
 #include "core/app/KVNAppManager.h"
 #include "core/time/KVNCalendar.h"
 #include "engine/data/Fields.h"
 #include "events/map/VYKSagaMapWorldSpaceController.h"
+#include "events/rewarded/VYKWeeklyEventsRewardedAdEventHandler.h"
 
 namespace
 {
@@ -54,13 +56,16 @@ void VYKWeeklyEventsManager::DoFirstUpdate()
         InitializeUIForCurrentDealObjective();
         EvaluateDealObjective(nullptr);
     }
-    ConfigureMap();
+    if (const auto ads = KVNAdManager::instance())
+        ads->SetAdEventHandler(std::make_shared<VYKWeeklyEventsRewardedAdEventHandler>());
+    SetUpScreens();
 }
 
 void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
 {
     if (!IsFeatureAvailable())
         return;
+    SetUpScreens();
 
     // A stat that runs out of time may end the deal, and its objective with it.
     const auto objective = _currentDealObjective;

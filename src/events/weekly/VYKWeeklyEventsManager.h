@@ -281,6 +281,7 @@ private:
 
     void ShowObjectiveProgress() const;
     void OfferToTryAgain() const;
+    void SetUpScreens();
     void ConfigureMap();
     std::shared_ptr<const VYKSagaMapWeeklyEventsConfigData> CreateSagaMapConfigData() const;
     void ShowNewEventOnMap();
@@ -310,6 +311,7 @@ private:
     bool useOldEventLockout = false;
     std::vector<int> dealsToBadgeStatus{5, 25, 50}, dealsToDecorationNodeStatus;
 
+    bool areScreensSetUp = false;
     std::vector<DealObjectiveSet> dealObjectives;
     std::shared_ptr<VYKDealObjective> _currentDealObjective, nextDealObjective;
     int numReplaysOfCurrentObjective = 0;

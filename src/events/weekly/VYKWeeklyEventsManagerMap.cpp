@@ -4,7 +4,6 @@
 #include "events/header/VYKObjectiveHeader.h"
 #include "events/map/VYKSagaMapScreenController.h"
 #include "events/map/VYKSagaMapWorldSpaceController.h"
-#include "events/rewarded/VYKWeeklyEventsRewardedAdEventHandler.h"
 #include "events/screens/VYKWeeklyEventsPlayfieldButtonController.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
@@ -117,25 +116,22 @@ bool VYKWeeklyEventsManager::ShouldPlayfieldButtonMatchToolbarHeight(const KVNLa
 
 // The map
 
-void VYKWeeklyEventsManager::ConfigureMap()
+/// Once, as soon as the game wants events: its remote configuration may switch them on later.
+void VYKWeeklyEventsManager::SetUpScreens()
 {
-    if (const auto ads = KVNAdManager::instance())
-        ads->SetAdEventHandler(std::make_shared<VYKWeeklyEventsRewardedAdEventHandler>());
+    if (!IsFeatureAvailable() || std::exchange(areScreensSetUp, true))
+        return;
     // A game starts also when one of them can't be built.
     if (Screens())
         Guarded("Event button", [] { Screens()->CreateWeeklyEventsPlayfieldButton(); });
-    if (!_sagaMapController || !IsFeatureAvailable())
-        return;
-    const auto configure = [this]
-    {
-        _sagaMapController->Configure(highestUnlockedLevel(), CreateSagaMapConfigData(),
-            WhileAlive(this, [this](int level) { OnSagaMapNodeClicked(level); }));
-    };
-    if (!Guarded("Event map", configure))
-    {
+    if (_sagaMapController && !Guarded("Event map", [this] { ConfigureMap(); }))
         _sagaMapController = nullptr;
-        return;
-    }
+}
+
+void VYKWeeklyEventsManager::ConfigureMap()
+{
+    _sagaMapController->Configure(highestUnlockedLevel(), CreateSagaMapConfigData(),
+        WhileAlive(this, [this](int level) { OnSagaMapNodeClicked(level); }));
     _sagaMapController->onLevelBlockerStateUpdated.Subscribe(
         this, &VYKWeeklyEventsManager::OnSagaMapBlockerLevelUpdated);
 }
