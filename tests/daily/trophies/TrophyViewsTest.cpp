@@ -4,6 +4,7 @@
 #include "OwnAssets.h"
 #include "Player.h"
 #include "content/loading/KVNAssetBundleAssetLoader.h"
+#include "daily/calendar/VYKDailyChallengeSolvedIcon.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "daily/trophies/VYKCrownImageBank.h"
 #include "daily/trophies/VYKCrownStdFlagImageBank.h"
@@ -152,7 +153,7 @@ TEST_F(DailyArt, MakesDoWithWhatIsMissingOrOutOfRange)
     EXPECT_EQ(NumAssetsKept(), 0);
 }
 
-TEST_F(DailyArt, ServesADesignerWhoWantsPlainTilesAndAProxyThatLoadsItself)
+TEST_F(DailyArt, ServesADesignerWhoWantsOtherTilesAndDaysAndAProxyThatLoadsItself)
 {
     const TemplatePtr design = []
     {
@@ -164,12 +165,20 @@ TEST_F(DailyArt, ServesADesignerWhoWantsPlainTilesAndAProxyThatLoadsItself)
                     headerLabel="label" countLabel="label" trophyImage="cup" noTrophySelected="lit" noTrophyNotSelected="dim"/>
                 <ui name="label"><Label/></ui><ui name="cup"><Image/></ui><ui name="lit"/><ui name="dim"/>
             </ui>
+            <ui name="day"><RawImage/><VYKDailyChallengeSolvedIconRawImage image="."/></ui>
             <ui><VYKTrophyViewProxy loadModeType="LoadConfigWithCurrentMonthOnEnable" loadTrophyColor="Silver"/></ui></ui>)");
         return Template::Read("design.xml");
     }();
     SceneObject& made = design->Instantiate(canvas);
     EXPECT_EQ(made.GetComponentsInChildren<VYKTrophyMonthView>().at(0)->Month(), March);
     EXPECT_EQ(Find("design/figurine")->Need<RawImage>().material(), manager.trophies->silverMaterial);
+
+    auto& day = made.Need<VYKDailyChallengeSolvedIcon>("day");
+    const RawImage& picture = day.Need<RawImage>();
+    day.SetStatus({.status = VYKDailyChallengeDayStatus::CompletedLate});
+    EXPECT_TRUE(picture.texture()->name().ends_with("/solved.svg"));
+    day.UnloadResources();
+    EXPECT_FALSE(picture.texture());
 
     auto& tile = made.Need<VYKTrophyRoomMonthButton>("tile");
     tile.Init(March, KVNDateTime::Now());
