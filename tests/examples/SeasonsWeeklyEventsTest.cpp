@@ -8,6 +8,7 @@
 #include "device/Phone.h"
 #include "engine/files/Settings.h"
 #include "events/screens/VYKWeeklyEventsNewEventPromptController.h"
+#include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 namespace
@@ -272,4 +273,10 @@ TEST_F(EventPlayer, MayBeInvitedByAGameOfItsOwn)
     EXPECT_TRUE(isAccepted);
     Choose("newEventPrompt/close");
     WaitUntil([&] { return robot->CanTouch("game/nextDay"); }, "the panel");
+
+    Choose("toolbar/play");
+    WaitUntil([&] { return robot->CanTouch("playMenu/cancel"); }, "the play menu");
+    VYKWeeklyEventsUIManager::instance()->OnWeeklyEventsNewEventPromptTryNowPressed();
+    EXPECT_FALSE(robot->Sees("playMenu")) << "it makes way for the map at once";
+    EXPECT_TRUE(robot->Sees("eventMap"));
 }

@@ -219,7 +219,15 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsPopup()
 void VYKWeeklyEventsUIManager::OnWeeklyEventsNewEventPromptTryNowPressed()
 {
     UI().DismissPlayMenu();
+    FinishCurrOutTweener();
     ShowWeeklyEventsPopup();
+}
+
+void VYKWeeklyEventsUIManager::FinishCurrOutTweener()
+{
+    for (auto* view : UI().GetUiRoot().object().GetComponentsInChildren<KVNIPresentableUIView>())
+        if (UI().IsViewAnimating(*view) && !UI().IsViewDisplayed(*view))
+            UI().DismissViewImmediately(*view);
 }
 
 void VYKWeeklyEventsUIManager::ShowWeeklyEventsGameWonPopup(Callback, Callback)

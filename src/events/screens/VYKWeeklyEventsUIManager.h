@@ -75,6 +75,8 @@ private:
     /// Shows it, and tells analytics.
     void ShowPrompt(
         const char* name, VYKWeeklyEventsPromptConfig config, const char* playOption, const char* closeOption);
+    /// What is leaving makes way at once.
+    static void FinishCurrOutTweener();
     void PlayUnlockStep(int highestLevel, int numDeals);
     void OnWeeklyEventSagaMapEarnBadgeAnimationCompleted();
     void OnWeeklyEventSagaMapLevelTransitionCompleted();
