@@ -282,8 +282,11 @@ TEST_F(WeeklyRules, OutlastARestart)
     EXPECT_EQ(events->currentDealObjective()->backingGoal()->GetProgressMaxValue(), 40);
     EXPECT_TRUE(events->WillNextDealEase());
     EXPECT_EQ(events->archives().GetNumDealsCompleted(), 1);
+    events->isEnabled = false;  // until the remote configuration has come
     events->LoadMyData(save);
     EXPECT_EQ(events->archives().GetNumDealsCompleted(), 1);
+    EXPECT_EQ(events->GetCurrentDealNumber(), 1001);
+    events->isEnabled = true;
 
     save.SetInt("WeeklyEventDealsCompleted", 12);
     save.SetString("EventBadgeLevels", "5,x,50");

@@ -431,10 +431,9 @@ void VYKGoalsManager::LoadMyData(KVNIStorageReader& reader)
     const KVNDateTime now = KVNDateTime::Now();
     _nextGoalRefreshTime = KVNDateTime::FromBinary(reader.GetLong(REFRESH_DATE_KEY, now.ticks().count())).value_or(now);
 
+    // Also while the game wants no goals, or the next save would be without them.
     currentGoals = oldGoals = {};
     skippedGoals = {};
-    if (!IsGoalsEnabled())
-        return;
     if (numTotalGoalsSkipped() > 0)
         for (std::size_t index = 0; index < skippedGoals.size(); ++index)
             skippedGoals[index] = reader.GetInt(FormatText(SKIPPED_GOAL_KEY, index), 0);
@@ -446,7 +445,7 @@ void VYKGoalsManager::LoadMyData(KVNIStorageReader& reader)
     for (int index = 0; index < numGoalSlots; ++index)
     {
         currentGoals[index] = LoadGoal(reader, FormatText(CURRENT_GOALS_PREFIX, index));
-        if (!currentGoals[index])
+        if (!currentGoals[index] && IsGoalsEnabled())
             if ((currentGoals[index] = RollGoalForIndex(index)))
                 currentGoals[index]->SetCurrentGoalState(GoalState::InProgress);
         if (currentGoals[index])

@@ -37,7 +37,8 @@ void VYKDealObjective::DeclareFields(FieldList& fields)
 
 void VYKDealObjective::RetrieveBackingGoal(bool updateStatValue)
 {
-    if (_backingGoal || !VYKWeeklyEventsManager::IsFeatureAvailable())
+    // Events that are switched off may have been saved, and come back.
+    if (_backingGoal || !VYKWeeklyEventsManager::instance())
         return;
     VYKWeeklyEventsManager& manager = *VYKWeeklyEventsManager::instance();
     const auto goalTemplate = manager.GetWeeklyEventsData().GetObjectiveGoalFromGoalID(goalId);

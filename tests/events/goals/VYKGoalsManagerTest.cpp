@@ -29,7 +29,8 @@ public:
     bool IsGameInProgress() override { return false; }
     void SetGoalsButtonBadged(bool badged) override { isBadged = badged; }
 
-    bool isBadged = false, areAvailable = true;
+    bool isBadged = false;
+    static inline bool areAvailable = true;
     int gamesWon = 10;
 
 protected:
@@ -64,6 +65,7 @@ struct DailyGoals : testing::Test
 {
     DailyGoals()
     {
+        GoalsInTest::areAvailable = true;
         Phone::instance().notifications = SimulatedNotifications::Granted;
         engine.world().root().AddComponent<AppInTest>();
         engine.world().root().AddComponent<KVNNotificationManager>();
@@ -317,6 +319,19 @@ TEST_F(DailyGoals, SurviveADamagedOrOlderSave)
     EXPECT_FALSE(VYKGoalsManager::IsGoalsEnabled());
     EXPECT_FALSE(goals->GetActiveGoalAtIndex(-1));
     EXPECT_FALSE(goals->GetActiveGoalAtIndex(3));
+}
+
+TEST_F(DailyGoals, OutlastARunWithoutGoals)
+{
+    const std::vector<int> today = Ids();
+    Reach(1);
+    for (const bool areAvailable : {false, true})
+    {
+        GoalsInTest::areAvailable = areAvailable;
+        Restart();
+    }
+    EXPECT_EQ(Ids(), today);
+    EXPECT_EQ(StateOf(1), GoalState::Achieved);
 }
 
 TEST_F(DailyGoals, RemindThoseWhoWantIt)
