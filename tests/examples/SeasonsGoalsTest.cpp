@@ -101,6 +101,14 @@ TEST_F(GoalsPlayer, ReachesTheFirstDaysGoalsAndGetsNewOnesAtMidnight)
     CloseGoals();
 }
 
+TEST_F(GoalsPlayer, FeelsNothingOfAToastThatHasVanished)
+{
+    WaitUntil([&] { return robot->Sees("newGoalsToast") && robot->CanTouch("newGoalsToast/body"); }, "the toast");
+    robot->Turn(ScreenOrientation::LandscapeLeft);
+    robot->Wait(0.5f);
+    EXPECT_FALSE(robot->CanTouch("newGoalsToast/body"));
+}
+
 TEST_F(GoalsPlayer, IsAskedBeforeAGameIsLostAndMayWatchMidnightPass)
 {
     ReadTutorial();

@@ -224,6 +224,7 @@ void VYKNewGoalToastElement::CleanUpAnimation()
     if (const auto running = std::exchange(currentTweens, nullptr))
         running->StopAllTweens();
     GetClickableArea().Need<CanvasGroup>().SetAlpha(0);
+    SetTakesFingers(false);
     if (const auto places = std::exchange(startingPlaces, std::nullopt))
     {
         maskContainer->object().SetLocalPosition(places->maskContainer);
