@@ -34,8 +34,9 @@ void KVNBackgroundDimmer::DoDisable()
 
 void KVNBackgroundDimmer::DoPointerClick(const PointerEvent&)
 {
-    if (onClicked)
-        onClicked(*this);
+    // It may put another in its place, or none.
+    if (const auto clicked = onClicked)
+        clicked(*this);
 }
 
 float KVNBackgroundDimmer::darkness() const
