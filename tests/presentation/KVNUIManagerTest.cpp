@@ -372,6 +372,22 @@ TEST_F(Views, ClearTheDimmerThatTheyGot)
     EXPECT_EQ(dimmer.GetComponent<Image>()->color().a, 0.75f) << "the game behind a popup never turns black";
 }
 
+TEST_F(Stage, DimmersLetATapTakeItsOwnCallbackAway)
+{
+    SceneObject& object = MakeRect(canvas, "header's dimmer");
+    object.AddComponent<Image>();
+    auto& dimmerOfItsOwn = object.AddComponent<KVNBackgroundDimmer>();
+    int taps = 0;
+    dimmerOfItsOwn.onClicked = [&taps, one = std::make_shared<int>(1)](KVNBackgroundDimmer& tapped)
+    {
+        tapped.onClicked = nullptr;
+        taps += *one;
+    };
+    dimmerOfItsOwn.DoPointerClick({});
+    dimmerOfItsOwn.DoPointerClick({});
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(Stage, DimmersFadeAgainAfterAFade)
 {
     bool isThrough = false;
