@@ -202,6 +202,18 @@ TEST_F(LeaguePlayer, ChoosesAnotherFace)
     EXPECT_EQ(Leagues().GetUsersCurrAvatar()->name, chosen);
 }
 
+TEST_F(LeaguePlayer, KeepsANewName)
+{
+    OpenTheHub();
+    WaitForTheButtons();
+    Leagues().GetUIManager().UpdateLeaguesAvatarUINickname("Minka");
+    EXPECT_EQ(robot->Find("player/name")->Need<Label>().text(), "Minka");
+    robot->Tap("leaguesHub/close");
+    robot->Wait(1);
+    OpenTheHub();
+    EXPECT_EQ(robot->Find("player/name")->Need<Label>().text(), "Minka");
+}
+
 TEST_F(LeaguePlayer, IsRaisedByALinkWhileTheStandingsMove)
 {
     OpenTheHub();

@@ -101,6 +101,9 @@ void VYKLeaguesUIManager::HubNewRankAnimation()
 
 void VYKLeaguesUIManager::UpdateLeaguesAvatarUINickname(const Phrase& nickname)
 {
+    // The line is filled anew whenever the hub is opened.
+    if (const auto leagues = VYKLeaguesManager::instance(); leagues && leagues->GetHumanPlayerParticipantData())
+        leagues->GetHumanPlayerParticipantData()->name = nickname;
     if (_leaguesHubController)
         _leaguesHubController->UpdatePlayersNicknameInHubs(nickname);
 }
