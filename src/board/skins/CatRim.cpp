@@ -1,6 +1,7 @@
 #include "board/skins/CatRim.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/data/Fields.h"
 #include "engine/drawing/Painter.h"
@@ -50,23 +51,30 @@ void CatRim::FollowFigure(const RigPlayer& figure)
         material.mainTexture = rig->material->mainTexture;
         material.color = Color::black;
         material.colorAdd = color;
-        silhouette.uv = rig->uv;
-        TakeTriangles(*figure.mesh());
+        TakeParts();
     }
-    silhouette.vertices = figure.mesh()->vertices;
-    silhouette.colors = figure.mesh()->colors;
+    std::ranges::transform(
+        corners, silhouette.vertices.begin(), [&](std::size_t corner) { return figure.mesh()->vertices[corner]; });
 }
 
-void CatRim::TakeTriangles(const Mesh& figure)
+void CatRim::TakeParts()
 {
+    corners.clear();
+    silhouette.uv.clear();
     silhouette.triangles.clear();
-    auto corner = figure.triangles.begin();
+    std::size_t next = 0;
     for (std::size_t part = 0; part < rig->parts.size(); ++part)
     {
-        const std::size_t numRibs = rig->parts[part].ribs.size();
-        const auto end = corner + static_cast<std::ptrdiff_t>(numRibs > 0 ? 6 * (numRibs - 1) : 0);
-        if (!TakesTurns(*rig, part))
-            silhouette.triangles.insert(silhouette.triangles.end(), corner, end);
-        corner = end;
+        const std::size_t first = std::exchange(next, next + 2 * rig->parts[part].ribs.size());
+        if (next - first != 4 || TakesTurns(*rig, part))  // those with more corners are tails
+            continue;
+        for (const std::size_t corner : {0, 1, 2, 3, 2, 1})
+            silhouette.triangles.push_back(static_cast<std::uint16_t>(corners.size() + corner));
+        for (std::size_t corner = first; corner < next; ++corner)
+        {
+            corners.push_back(corner);
+            silhouette.uv.push_back(rig->uv[corner]);
+        }
     }
+    silhouette.vertices.resize(corners.size());
 }

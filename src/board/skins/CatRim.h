@@ -8,8 +8,9 @@ class RigPlayer;
 struct Rig;
 
 /// A thin light rim round the figure on its object, which parts a dark cat from the dark tray. It is the figure's own
-/// mesh in one colour, a little to each side, so it follows every skin and pose. What lies on the face stays out of it:
-/// nobody would see it, and a software driver would paint it four times whenever the cat blinks.
+/// mesh in one colour, a little to each side, so it follows every skin and pose. What lies on the face or the body
+/// stays out of it, eyes and tails among them: nobody would see it, and it would be painted four times with every
+/// movement.
 class CatRim : public Component
 {
 public:
@@ -21,7 +22,7 @@ public:
 
 private:
     void FollowFigure(const RigPlayer& figure);
-    void TakeTriangles(const Mesh& figure);
+    void TakeParts();
 
     Color color{1, 0.953f, 0.863f};
     /// In cells.
@@ -29,4 +30,6 @@ private:
     Material material{Look::Bright};
     std::shared_ptr<const Rig> rig;
     Mesh silhouette;
+    /// Which of the figure's vertices it takes.
+    std::vector<std::size_t> corners;
 };
