@@ -273,12 +273,15 @@ void Painter::AddMesh(const Mesh& mesh, const Material& material, const Paint& w
         return vertices.resize(first);
 
     const bool hasUv = material.mainTexture && mesh.uv.size() == count, hasColors = mesh.colors.size() == count;
+    Paint paint = whole;
+    Color paintedColor = Color::white;
     for (std::size_t index = 0; index < count; ++index)
     {
         Vertex& vertex = vertices[first + index];
         const Vector2 uv = hasUv ? mesh.uv[index] * material.textureScale : Vector2(0.5f);
         vertex.uv = home->uvOrigin + uv * home->uvSize;
-        const Paint paint = hasColors ? PaintFor(mesh.colors[index], &material) : whole;
+        if (hasColors && mesh.colors[index] != paintedColor)
+            paint = PaintFor(paintedColor = mesh.colors[index], &material);
         vertex.color = paint.multiply;
         vertex.colorAdd = paint.add;
         vertex.colorAdd.a = home->page;
