@@ -21,7 +21,7 @@ void DragOverLargestBoard(benchmark::State& state)
         std::ranges::find(positions, true, &NimbrelGameModel::CatPosition::isInBar) - positions.begin()));
     const Vector2 middle = board.FingerFor({3, 3});
     player.engine.isPictureWanted = true;
-    player.Wait(1);
+    player.Wait(10);  // until the game has told its analytics that it began
 
     float angle = 0;
     const auto allocationsBefore = CountAllocations();

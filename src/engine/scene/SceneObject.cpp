@@ -154,11 +154,15 @@ void SceneObject::Destroy()
 
 void SceneObject::UpdateActivity()
 {
-    std::vector<Ref<Component>> affected;
+    // Its memory is kept: some things come and go while a finger drags. Whoever is told may change others.
+    static std::vector<Ref<Component>> spare;
+    std::vector<Ref<Component>> affected = std::exchange(spare, {});
     CollectActivityChanges(affected);
     for (const Ref<Component>& component : affected)
         if (component)
             _world->OnRunningChanged(*component);
+    affected.clear();
+    spare = std::move(affected);
 }
 
 void SceneObject::CollectActivityChanges(std::vector<Ref<Component>>& affected)
