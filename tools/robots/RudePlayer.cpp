@@ -56,9 +56,9 @@ void RudePlayer::Act()
 
 void RudePlayer::Settle()
 {
+    // The finger is up, but under an ad the game doesn't see that.
+    board->WaitUntil([this] { return !board->view().heldCat(); }, "the end of a touch");
     board->WaitForCats();
-    // An ad that came over the finger has just gone.
-    board->WaitUntil([this] { return !board->view().heldCat(); }, "the end of a touch", 0.1f);
     Referee::CheckPicture(*board);
 }
 

@@ -100,8 +100,8 @@ void RudeRobot::Stare()
 void RudeRobot::Rest()
 {
     Note("rests");
-    BoardPlayer(*robot).WaitUntil(
-        [this] { return !Referee::IsWaiting(*robot); }, "the end of what the program waits for", LONGEST_WAIT_SECONDS);
+    BoardPlayer(*robot).WaitUntil([this] { return !Referee::IsWaiting(*robot) && !FindControls().empty(); },
+        "something to do", LONGEST_WAIT_SECONDS);
 }
 
 void RudeRobot::Interrupt(RobotPlayer::Finger finger)
@@ -161,7 +161,10 @@ void RudeRobot::TapAControl(RobotPlayer::Finger finger)
     if (controls.empty())
         return;
 
-    const SceneObject& chosen = *controls[Below(static_cast<int>(controls.size()))];
+    const auto byNumTaps = [this](const SceneObject* control) { return numTapsOf[PathOf(*control)]; };
+    const SceneObject& chosen = OneIn(2) ? *controls[Below(static_cast<int>(controls.size()))]
+                                         : **std::ranges::min_element(controls, {}, byNumTaps);
+    ++numTapsOf[PathOf(chosen)];
     const Vector2 place = robot->PlaceOf(chosen);
     const int numTaps = OneIn(5) ? 2 : 1;
     Note((numTaps == 1 ? "taps " : "taps twice ") + PathOf(chosen));

@@ -69,6 +69,8 @@ private:
     std::mt19937 luck;
     std::string device;
     Surroundings surroundings{luck};
+    /// By the paths of the controls. What was tapped least is the most interesting.
+    std::map<std::string, int> numTapsOf;
     std::deque<std::string> lastDeeds;
     Referee::Earnings earnings;
     int _numSteps = 0, _numKills = 0;

@@ -7,6 +7,7 @@
 
 #include "core/values/KVNHash.h"
 #include "device/Phone.h"
+#include "device/services/KVNNotificationServices.h"
 #include "engine/Engine.h"
 #include "engine/files/Settings.h"
 #include "robots/TestServer.h"
@@ -144,10 +145,9 @@ std::string Surroundings::ChangePhone()
     phone.notifications = static_cast<SimulatedNotifications>(Below(5));
     phone.storeReview = static_cast<SimulatedStoreReview>(Below(3));
     phone.unreadSupportReplies = Below(2);
-    if (Below(3) == 0)
-        phone.notificationPayload = R"({"isDailyChallengeReminder": true})";
-    if (Below(3) == 0)
-        phone.tappedNotification = 7 + Below(3);
+    // The player will come back by tapping one of them.
+    if (const auto alarms = KVNNotificationServices::alarms(); !alarms.empty())
+        phone.notificationPayload = AnyOf(alarms).userInfo;
     return "has these notifications: " + std::string(::NameOf(phone.notifications));
 }
 
