@@ -7,6 +7,7 @@
 #include "engine/files/Settings.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "leagues/rules/VYKLeaguesManager.h"
+#include "presentation/screens/KVNUIManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "seasons/SeasonsGame.h"
 #include "seasons/SeasonsGoalsManager.h"
@@ -54,6 +55,8 @@ void SeasonsAppManager::DoFirstUpdate()
 void SeasonsAppManager::OnFirstUpdateFinished()
 {
     VYKStandardAppManager::OnFirstUpdateFinished();
+    // What a screen has granted or let the player choose must not wait for the next game.
+    KVNUIManager::instance()->OnViewDismissed.AddListener(WhileAlive(this, [this] { SaveApplicationState(); }));
     ShowStartupPrompts();
 }
 

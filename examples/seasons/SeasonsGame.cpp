@@ -1,5 +1,6 @@
 #include "seasons/SeasonsGame.h"
 
+#include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNDateTime.h"
@@ -42,13 +43,13 @@ void SeasonsGame::DealGame(Deal deal)
     ShowState();
     if (isGameInProgress())
         onGameDealt.Trigger();
+    KVNAppManager::instance()->SaveApplicationState();
 }
 
 void SeasonsGame::Move()
 {
     ++_numMoves;
-    ShowState();
-    onMovesChanged.Trigger();
+    OnMovesChanged();
 }
 
 void SeasonsGame::Undo()
@@ -57,8 +58,14 @@ void SeasonsGame::Undo()
         return;
     --_numMoves;
     ++_numUndos;
+    OnMovesChanged();
+}
+
+void SeasonsGame::OnMovesChanged()
+{
     ShowState();
     onMovesChanged.Trigger();
+    KVNAppManager::instance()->SaveApplicationState();
 }
 
 void SeasonsGame::EndGame(bool isWon)
@@ -69,6 +76,8 @@ void SeasonsGame::EndGame(bool isWon)
     onGameEnded.Trigger(isWon, endGameFlow);
     _currentDeal = Deal::None;
     ShowState();
+    // The end is booked; what follows only shows it.
+    KVNAppManager::instance()->SaveApplicationState();
     // Nobody deals again before all is shown.
     const Ref<VYKStandardUIManager> ui = VYKStandardUIManager::vykInstance();
     ui->SetHUDButtonsInteractable(false);

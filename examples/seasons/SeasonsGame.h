@@ -58,6 +58,7 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
+    void OnMovesChanged();
     void EndGame(bool isWon);
     void SetClockAhead(std::chrono::hours span);
     void ShowState();

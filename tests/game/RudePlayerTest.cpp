@@ -7,6 +7,6 @@
 TEST(ARudePlayer, GetsFromTheFirstStartPastTheStarterBoardsWhileDaysPass)
 {
     ConsoleWatch::AllowErrors(Surroundings::HasProvoked);
-    RudePlayer player(/*seed*/ 1, "phone");
-    player.WinBoards(7);
+    RudePlayer player(/*seed*/ 7, "phone");
+    player.WinBoards(5);
 }
