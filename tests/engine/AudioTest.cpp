@@ -93,6 +93,28 @@ TEST_F(Sound, EndsALoopWithItsPass)
     EXPECT_FALSE(source.isPlaying());
 }
 
+TEST_F(Sound, GoesOnWhileNobodyHearsIt)
+{
+    for (const char* clip : {TAP, MUSIC})
+    {
+        SCOPED_TRACE(clip);
+        AudioSource &heard = AddSource(clip), &unheard = AddSource(clip);
+        heard.Play();
+        const std::vector<float> whole = Hear(3000);
+        heard.Stop();
+        Hear(1000);
+
+        unheard.Play();
+        Hear(1000);
+        engine.mixer().Pull(nullptr, 1000);
+        const std::vector<float> rest = Hear(1000);
+        for (std::size_t index = 0; index < rest.size(); ++index)
+            ASSERT_NEAR(rest[index], whole[2000 + index], 1e-4f) << index;
+        unheard.Stop();
+        Hear(1000);
+    }
+}
+
 TEST_F(Sound, RestsInAPause)
 {
     source.Play();

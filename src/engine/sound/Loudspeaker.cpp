@@ -1,7 +1,6 @@
 #include "engine/sound/Loudspeaker.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 #include <string>
 #include <utility>
@@ -72,10 +71,6 @@ void Loudspeaker::HandleEvent(const SDL_AudioDeviceEvent& event)
 
 void Loudspeaker::Update(double seconds)
 {
-    if (device)
-        return;
-    std::array<float, 2048> unheard;
-    constexpr auto LARGEST = static_cast<std::int64_t>(unheard.size() / 2);
-    for (auto left = std::llround(std::min(seconds, 1.0) * AudioClip::RATE); left > 0; left -= LARGEST)
-        mixer.Pull(unheard.data(), std::min<std::int64_t>(left, LARGEST));
+    if (!device)
+        mixer.Pull(nullptr, std::llround(std::min(seconds, 1.0) * AudioClip::RATE));
 }

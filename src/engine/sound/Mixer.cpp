@@ -12,6 +12,8 @@ constexpr float LOUDNESS_STEP = 1.0f / 256;
 constexpr float CEILING = 0.98f;
 /// From half the loudness back to the whole in half a second.
 constexpr float RECOVERY_STEP = 1.0f / AudioClip::RATE;
+/// A read position that is sought when somebody listens again.
+constexpr std::int64_t UNKNOWN = -1;
 
 float MoveTowards(float value, float target, float step)
 {
@@ -41,33 +43,49 @@ void Voice::Mix(float* output, std::int64_t count, std::int64_t now)
         if (isPaused || isStopped || delay >= count)
             return;
         hasStarted = true;
-        output += delay * 2;
         count -= delay;
+        if (output)
+            output += delay * 2;
     }
 
     const bool isFading = isPaused || isStopped;
-    ReadAhead(static_cast<std::int64_t>(std::ceil(fraction + static_cast<double>(count - 1) * pitch)) + 1);
-    const auto available = static_cast<std::int64_t>(ahead.size() / 2);
     double place = fraction;
-    for (std::int64_t index = 0; index < count; ++index, place += pitch)
+    std::int64_t heard = 0;
+    if (!output || (volume == 0 && loudness == 0))
     {
-        const auto sample = static_cast<std::int64_t>(place);
-        loudness = MoveTowards(loudness, isFading ? 0 : volume, LOUDNESS_STEP);
-        if (sample >= available || (isFading && loudness == 0))
+        // What nobody hears goes on without being decoded, music among it that the player has switched off.
+        loudness = isFading ? 0 : volume;
+        _isOver = isStopped;
+        place += isFading ? 0 : static_cast<double>(count) * pitch;
+        heard = static_cast<std::int64_t>(place);
+        ahead.clear();
+        passesAhead = 0;
+        readPosition = UNKNOWN;
+    }
+    else
+    {
+        ReadAhead(static_cast<std::int64_t>(std::ceil(fraction + static_cast<double>(count - 1) * pitch)) + 1);
+        const auto available = static_cast<std::int64_t>(ahead.size() / 2);
+        for (std::int64_t index = 0; index < count; ++index, place += pitch)
         {
-            _isOver = isStopped || sample >= available;
-            break;
+            const auto sample = static_cast<std::int64_t>(place);
+            loudness = MoveTowards(loudness, isFading ? 0 : volume, LOUDNESS_STEP);
+            if (sample >= available || (isFading && loudness == 0))
+            {
+                _isOver = isStopped || sample >= available;
+                break;
+            }
+            const float* pair = &ahead[static_cast<std::size_t>(sample) * 2];
+            const float* next = sample + 1 < available ? pair + 2 : pair;
+            const auto part = static_cast<float>(place - static_cast<double>(sample));
+            output[index * 2] += std::lerp(pair[0], next[0], part) * loudness;
+            output[index * 2 + 1] += std::lerp(pair[1], next[1], part) * loudness;
         }
-        const float* pair = &ahead[static_cast<std::size_t>(sample) * 2];
-        const float* next = sample + 1 < available ? pair + 2 : pair;
-        const auto part = static_cast<float>(place - static_cast<double>(sample));
-        output[index * 2] += std::lerp(pair[0], next[0], part) * loudness;
-        output[index * 2 + 1] += std::lerp(pair[1], next[1], part) * loudness;
+        heard = std::min(static_cast<std::int64_t>(place), available);
+        ahead.erase(ahead.begin(), ahead.begin() + heard * 2);
     }
 
-    const std::int64_t heard = std::min(static_cast<std::int64_t>(place), available);
     fraction = place - std::floor(place);
-    ahead.erase(ahead.begin(), ahead.begin() + heard * 2);
     position += heard;
     const auto passesHeard = static_cast<int>(position / data->length);
     if (!isLooping && passesHeard >= passes)
@@ -77,11 +95,17 @@ void Voice::Mix(float* output, std::int64_t count, std::int64_t now)
     }
     position %= data->length;
     passes = std::max(passes - passesHeard, 1);
-    passesAhead -= passesHeard;
+    passesAhead = std::max(passesAhead - passesHeard, 0);
 }
 
 void Voice::ReadAhead(std::int64_t wanted)
 {
+    if (readPosition == UNKNOWN)
+    {
+        readPosition = position;
+        if (decoder)
+            decoder->Seek(position);
+    }
     for (std::int64_t missing = wanted - static_cast<std::int64_t>(ahead.size() / 2); missing > 0;)
     {
         const std::int64_t count = ReadOn(missing);
@@ -133,19 +157,20 @@ std::vector<std::string> Mixer::SoundingClips()
     return names;
 }
 
+/// Without room for the samples, all sounds go on unheard.
 void Mixer::Pull(float* samples, std::int64_t count)
 {
-    std::fill_n(samples, count * 2, 0.0f);
+    if (samples)
+        std::fill_n(samples, count * 2, 0.0f);
     if (output == Output::Paused)
         return;
     std::lock_guard lock(mutex);
     for (const auto& voice : voices)
         if (!voice->isOver())
-            voice->Mix(samples, count, now);
+            voice->Mix(output == Output::Muted ? nullptr : samples, count, now);
     now += count;
-    Limit(samples, count);
-    if (output == Output::Muted)
-        std::fill_n(samples, count * 2, 0.0f);
+    if (samples)
+        Limit(samples, count);
 }
 
 /// Turns everything down at once where the sum would be too loud, and slowly up again: cutting the peaks off would
