@@ -12,6 +12,8 @@ REGISTER_COMPONENT(CatRim);
 
 namespace
 {
+constexpr Vector2 DIAGONALS[] = {{1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
+
 /// Eyes and mouths, which replace each other. They never reach over the edge of the face.
 bool TakesTurns(const Rig& rig, std::size_t part)
 {
@@ -34,13 +36,7 @@ void CatRim::DoDraw(Painter& painter)
         return;
 
     FollowFigure(*figure);
-    const Painter::State outside = painter.state;
-    for (const Vector2 side : {Vector2(1, 1), Vector2(1, -1), Vector2(-1, 1), Vector2(-1, -1)})
-    {
-        painter.state.toScreen[3] = outside.toScreen * Vector4(side * width, 0, 1);
-        painter.AddMesh(silhouette, material);
-    }
-    painter.state = outside;
+    painter.AddMesh(silhouette, material);
 }
 
 void CatRim::FollowFigure(const RigPlayer& figure)
@@ -53,28 +49,55 @@ void CatRim::FollowFigure(const RigPlayer& figure)
         material.colorAdd = color;
         TakeParts();
     }
-    std::ranges::transform(
-        corners, silhouette.vertices.begin(), [&](std::size_t corner) { return figure.mesh()->vertices[corner]; });
+    silhouette.vertices.clear();
+    for (const auto& [corner, isRound] : parts)
+    {
+        const Vector3* corners = &figure.mesh()->vertices[corner];
+        if (isRound)
+            AddEnlarged(corners);
+        else
+            AddShiftedCopies(corners);
+    }
 }
 
 void CatRim::TakeParts()
 {
-    corners.clear();
+    parts.clear();
     silhouette.uv.clear();
-    silhouette.triangles.clear();
     std::size_t next = 0;
     for (std::size_t part = 0; part < rig->parts.size(); ++part)
     {
         const std::size_t first = std::exchange(next, next + 2 * rig->parts[part].ribs.size());
         if (next - first != 4 || TakesTurns(*rig, part))  // those with more corners are tails
             continue;
-        for (const std::size_t corner : {0, 1, 2, 3, 2, 1})
-            silhouette.triangles.push_back(static_cast<std::uint16_t>(corners.size() + corner));
-        for (std::size_t corner = first; corner < next; ++corner)
-        {
-            corners.push_back(corner);
-            silhouette.uv.push_back(rig->uv[corner]);
-        }
+        // The first is the body; ears have a hinge.
+        const bool isRound = !parts.empty() && rig->parts[part].along == Rig::Part().along;
+        parts.push_back({first, isRound});
+        for (std::size_t copy = 0; copy < (isRound ? 1 : std::size(DIAGONALS)); ++copy)
+            silhouette.uv.insert(silhouette.uv.end(), &rig->uv[first], &rig->uv[first] + 4);
     }
-    silhouette.vertices.resize(corners.size());
+    silhouette.triangles.clear();
+    for (std::size_t first = 0; first < silhouette.uv.size(); first += 4)
+        for (const std::size_t corner : {0, 1, 2, 3, 2, 1})
+            silhouette.triangles.push_back(static_cast<std::uint16_t>(first + corner));
+}
+
+/// For what may have any shape.
+void CatRim::AddShiftedCopies(const Vector3* corners)
+{
+    for (const Vector2 diagonal : DIAGONALS)
+        for (int corner = 0; corner < 4; ++corner)
+            silhouette.vertices.push_back(corners[corner] + Vector3(diagonal * width, 0));
+}
+
+/// For heads and the like. They move most, and so only one copy is painted instead of four.
+void CatRim::AddEnlarged(const Vector3* corners)
+{
+    const auto step = [this](const Vector3& side)  // none for a part that is hidden: it has no size
+    { return side * (width / std::max(glm::length(side), 1e-6f)); };
+    const Vector3 right = step(corners[2] - corners[0]), up = step(corners[1] - corners[0]);
+    silhouette.vertices.push_back(corners[0] - right - up);
+    silhouette.vertices.push_back(corners[1] - right + up);
+    silhouette.vertices.push_back(corners[2] + right - up);
+    silhouette.vertices.push_back(corners[3] + right + up);
 }
