@@ -62,7 +62,7 @@ TEST_F(Calendar, ShowsCrownsAndLetsDaysUpToTodayBeChosen)
     EXPECT_EQ(Reads("dailyCalendar/total/crowns"), ": 5");
 
     Choose("dailyCalendar/day2");
-    EXPECT_EQ(Details(), "Mar 2, Solved, Play again");
+    EXPECT_EQ(Details(), "Mar 2, Solved, Start over");
     const Color late = Find("details/solved")->Need<Label>().color();
     Choose("dailyCalendar/day1");
     EXPECT_NE(Find("details/solved")->Need<Label>().color(), late);
@@ -72,7 +72,7 @@ TEST_F(Calendar, ShowsCrownsAndLetsDaysUpToTodayBeChosen)
     Turn(ScreenOrientation::LandscapeLeft);
     Settle();
     EXPECT_EQ(Month(), "[J]c...........(.)-----------------") << "neither the same day nor tomorrow changes anything";
-    EXPECT_EQ(Details(), "Mar 1, Solved, Play again");
+    EXPECT_EQ(Details(), "Mar 1, Solved, Start over");
 }
 
 TEST_F(Calendar, PutsEachMonthUnderItsWeekdaysHoweverLongTheGameRuns)
@@ -209,7 +209,7 @@ TEST_F(Calendar, ShowsTheCrownsThatALinkGivesBackWhileItIsOpen)
     EXPECT_TRUE(Spots("14 of 31 boards solved"));
     GoBack();
     EXPECT_EQ(Month(), "JJJJJJJJJJJJJ[(J)]-----------------");
-    EXPECT_EQ(Details(), "Today, Mar 14, Solved, Play again");
+    EXPECT_EQ(Details(), "Today, Mar 14, Solved, Start over");
 }
 
 TEST_F(Calendar, LeavesTheGamePlayableWhenItCameOverThePlayMenuAndNoBoardComes)
@@ -289,7 +289,7 @@ TEST_F(Calendar, DealsTheSelectedDayAndNamesItOnTheWayBack)
     Wait(5);
 
     Choose("header/calendar");
-    EXPECT_EQ(Details(), "Mar 5, Not solved yet, Play again");
+    EXPECT_EQ(Details(), "Mar 5, Not solved yet, Start over");
     Choose("dailyCalendar/done");
     EXPECT_EQ(Reads("toast/label"), "Back to daily challenge 3/5/26");
 }

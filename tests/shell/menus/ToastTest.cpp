@@ -75,10 +75,10 @@ TEST_F(Toasts, ComeToTheirLayoutsPlaceAndTakeTheirOwnAfterATurn)
     toast->portraitYPosition = 1500;
     toasts.EnqueueToast(std::move(toast));
     Settle();
-    EXPECT_NEAR(height(), 24 + KVNUIManager::safeAreaBottomOffset(), 1);
+    EXPECT_NEAR(height(), 20 + KVNUIManager::safeAreaBottomOffset(), 1);
 
     TurnSideways();
-    EXPECT_NEAR(height(), 24 + KVNUIManager::safeAreaBottomOffset(), 1);
+    EXPECT_NEAR(height(), 20 + KVNUIManager::safeAreaBottomOffset(), 1);
     EXPECT_EQ(Find("toast/body")->Need<CanvasGroup>().alpha(), 1);
     TurnUpright();
     EXPECT_NEAR(height(), 1500, 1);
