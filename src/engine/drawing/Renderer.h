@@ -42,8 +42,9 @@ public:
     /// Gives back the memory of what the last picture doesn't show and nobody has prepared.
     void ReleaseUnseen() { textureCache.ReleaseUnseen(); }
     /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
-    /// them.
-    float longestWait = 0.05f;
+    /// them. With its own work, one that opens a screen then still takes less than two at 60 a second.
+    static constexpr float LONGEST_WAIT = 0.016f;
+    float longestWait = LONGEST_WAIT;
     /// The next picture waits for all of them, so that nothing pops up later. So does the very first one.
     void WaitForWholePicture() { mustBeWhole = true; }
     /// The processor time that OpenGL took of the last frame, on this thread.

@@ -20,6 +20,7 @@ struct CalendarPlayer
     {
         BoardPlayer(player).OpenGameOn("first-heart", DailyHistory().Crowns(2026, 2, 24).Crowns(2026, 3, 10));
         player.engine.isPictureWanted = true;
+        player.engine.renderer()->longestWait = Renderer::LONGEST_WAIT;  // as for a player
         player.Wait(0.5f);
     }
 
@@ -52,6 +53,31 @@ void OpenCalendar()
 }
 
 /// For the first time in a run.
+template <class Show>
+void LongestFrameOfOpening(benchmark::State& state, Show show)
+{
+    for (auto _ : state)
+        state.SetIterationTime(CalendarPlayer().LongestFrameOf([&] { show(*NimbrelUIManager::gameInstance()); }));
+}
+const auto MeasureOpening = [](const char* name, auto show)
+{
+    return benchmark::RegisterBenchmark(
+        (std::string("LongestFrameOfOpening/") + name).c_str(), LongestFrameOfOpening<decltype(show)>, show)
+        ->UseManualTime()
+        ->Iterations(1)
+        ->Unit(benchmark::kMillisecond);
+};
+const benchmark::internal::Benchmark* const SCREENS[] = {
+    MeasureOpening("play", [](NimbrelUIManager& ui) { ui.ShowPlayMenu(); }),
+    MeasureOpening("settings", [](NimbrelUIManager& ui) { ui.ShowSettingsMenu(); }),
+    MeasureOpening("statistics", [](NimbrelUIManager& ui) { ui.ShowStatisticsMenu(); }),
+    MeasureOpening("how to play", [](NimbrelUIManager& ui) { ui.ShowHowToPlay({}); }),
+    MeasureOpening("progression", [](NimbrelUIManager& ui) { ui.ShowProgressionUI(/*isInteractable*/ true); }),
+    MeasureOpening("cats", [](NimbrelUIManager& ui) { ui.ShowSkinCustomizationMenu(); }),
+    MeasureOpening("skins", [](NimbrelUIManager& ui) { ui.ShowSkinPickerMenu(); }),
+    MeasureOpening("more games", [](NimbrelUIManager& ui) { ui.ShowMoreGamesMessageBox(); }),
+};
+
 void LongestFrameOfOpeningTheCalendar(benchmark::State& state)
 {
     for (auto _ : state)
