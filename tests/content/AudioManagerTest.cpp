@@ -55,6 +55,7 @@ struct Ears : testing::Test
             engine.mixer().Pull(pairs.data(), count);
             for (int index = 0; index < count; ++index)
                 heard.push_back(pairs[2 * index]);
+            engine.fileWorker().Finish();
             engine.RunFrame();
             audio.DoUpdate({frame, frame});
         }

@@ -6,7 +6,7 @@ namespace
 /// More than the cache waits before it gives back what nobody sees.
 constexpr int MANY_FRAMES = 1600;
 /// Nine of that size fill a page of the atlas.
-constexpr int SIDE = 320, CROWD = 12;
+constexpr int SIDE = 320, CROWD = 20;
 }  // namespace
 
 TEST(TextureCache, GivesBackThePagesThatOnlyACrowdNeeded)
@@ -15,7 +15,7 @@ TEST(TextureCache, GivesBackThePagesThatOnlyACrowdNeeded)
     std::vector<std::shared_ptr<CacheItem>> crowd;
     for (int count = 0; count < CROWD; ++count)
         cache.Insert(crowd.emplace_back(std::make_shared<CacheItem>()), Pixels(SIDE, SIDE));
-    EXPECT_EQ(cache.arrays()[AtlasRegion::SHARED_PAGES].pages, 2);
+    EXPECT_EQ(cache.arrays()[AtlasRegion::SHARED_PAGES].pages, 3);
 
     for (int frame = 0; frame < MANY_FRAMES; ++frame)
     {
@@ -24,10 +24,10 @@ TEST(TextureCache, GivesBackThePagesThatOnlyACrowdNeeded)
         cache.BeginFrame();
         cache.Show(*crowd.back());
     }
-    EXPECT_EQ(cache.arrays()[AtlasRegion::SHARED_PAGES].pages, 1);
+    EXPECT_EQ(cache.arrays()[AtlasRegion::SHARED_PAGES].pages, 2);
     EXPECT_TRUE(crowd.back()->place.IsReady());
     // The others stay as long as there is room.
-    EXPECT_EQ(std::ranges::count_if(crowd, [](const auto& item) { return item->place.IsReady(); }), 9);
+    EXPECT_EQ(std::ranges::count_if(crowd, [](const auto& item) { return item->place.IsReady(); }), 18);
 }
 
 TEST(TextureCache, KeepsFewLargePicturesThatNobodySees)

@@ -171,6 +171,7 @@ void KVNAudioManager::PreloadNextHook()
 {
     if (hooksToPreload.empty())
         return;
-    hooksToPreload.front()->LoadClip();
+    if (const AudioClipPtr& clip = hooksToPreload.front()->OpenClip())
+        clip->LoadDataAhead();
     hooksToPreload.pop_front();
 }

@@ -18,6 +18,8 @@ constexpr int FRAMES_UNSEEN = 1200;
 /// Pixels of large pictures that are kept although nobody sees them: about two screens of a phone.
 constexpr int MOST_PIXELS_UNSEEN = 4 << 20;
 constexpr int FRAMES_BETWEEN_TIDYINGS = 64;
+/// The atlas keeps that many, so that a screen that opens finds room. Growing copies everything: it costs a frame.
+constexpr int FEWEST_PAGES = 2;
 /// Frames at one size after which a texture is drawn anew for it.
 constexpr int FRAMES_AT_REST = 6;
 
@@ -430,7 +432,7 @@ void TextureCache::EvictLargeUnseen(int framesUnseen)
 /// Moves the atlas onto fewer pages once the crowded screen that needed them has been gone for a while.
 void TextureCache::RepackAtlas(int framesUnseen)
 {
-    if (packer.pageCount() == 1 || !uploads.empty() || !moves.empty())
+    if (packer.pageCount() <= FEWEST_PAGES || !uploads.empty() || !moves.empty())
         return;
     struct Candidate
     {
@@ -448,7 +450,7 @@ void TextureCache::RepackAtlas(int framesUnseen)
     std::ranges::sort(candidates, std::greater(),
         [](const Candidate& candidate) { return std::tuple(candidate.isNeeded, candidate.size.y, candidate.size.x); });
 
-    ShelfPacker tight({PAGE_SIZE, PAGE_SIZE});
+    ShelfPacker tight({PAGE_SIZE, PAGE_SIZE}, FEWEST_PAGES);
     for (Candidate& candidate : candidates)
     {
         candidate.shelf = tight.Add(WithMargin(candidate.size));

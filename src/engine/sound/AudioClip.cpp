@@ -5,8 +5,11 @@
 #include <map>
 #include <stdexcept>
 
+#include "engine/Engine.h"
+#include "engine/basics/Guard.h"
 #include "engine/data/ValueTypes.h"
 #include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 #include "engine/sound/SoundDecoder.h"
 
 namespace
@@ -18,6 +21,24 @@ std::vector<char> ReadSound(const std::string& path)
 {
     const std::string content = Assets::Read(path);
     return {content.begin(), content.end()};
+}
+
+std::shared_ptr<const AudioClip::Data> Decode(std::string name, std::vector<char> file, std::int64_t length)
+{
+    auto data = std::make_shared<AudioClip::Data>();
+    data->name = std::move(name);
+    data->file = std::move(file);
+    data->length = length;
+    if (length <= LONGEST_DECODED)
+    {
+        std::vector<float> pairs;
+        SoundDecoder(data->file).Read(length, pairs);
+        data->samples.reserve(pairs.size());
+        for (const float sample : pairs)
+            data->samples.push_back(static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32767)));
+        data->file = {};
+    }
+    return data;
 }
 }  // namespace
 
@@ -47,20 +68,27 @@ AudioClip::AudioClip(const std::string& path) : _name(path)
 
 void AudioClip::LoadData()
 {
+    if (!_data)
+        _data = Decode(_name, ReadSound(_name), _samples);
+}
+
+void AudioClip::LoadDataAhead()
+{
     if (_data)
         return;
-    auto data = std::make_shared<Data>();
-    data->name = _name;
-    data->file = ReadSound(_name);
-    data->length = _samples;
-    if (_samples <= LONGEST_DECODED)
-    {
-        std::vector<float> pairs;
-        SoundDecoder(data->file).Read(_samples, pairs);
-        data->samples.reserve(pairs.size());
-        for (const float sample : pairs)
-            data->samples.push_back(static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32767)));
-        data->file = {};
-    }
-    _data = std::move(data);
+    Engine& engine = Engine::instance();
+    engine.fileWorker().Do(
+        [&engine, clip = Ref(this), path = Assets::Path(_name), name = _name, samples = _samples]
+        {
+            const std::string file = Files::Read(path).value_or("");
+            std::shared_ptr<const Data> data;
+            // Whoever plays it tries again, and says what is wrong.
+            if (Guarded("Loading a sound ahead", [&] { data = Decode(name, {file.begin(), file.end()}, samples); }))
+                engine.CallNextFrame(
+                    [clip, data]
+                    {
+                        if (clip && !clip->_data)
+                            clip->_data = data;
+                    });
+        });
 }

@@ -33,6 +33,8 @@ public:
 
     bool isLoaded() const { return static_cast<bool>(_data); }
     void LoadData();
+    /// The same on a worker, for one that will be heard soon.
+    void LoadDataAhead();
     void UnloadData() { _data.reset(); }
     const std::shared_ptr<const Data>& data() const { return _data; }
 
