@@ -29,7 +29,8 @@ void RudePlayer::Open()
 
 void RudePlayer::WinBoards(int count)
 {
-    StepUntil([this, goal = numWins + count] { return numWins >= goal; });
+    for (const int goal = numWins + count; numWins < goal;)
+        StepUntil([this, before = numWins] { return numWins > before; });
 }
 
 void RudePlayer::Act()
