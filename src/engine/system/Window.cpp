@@ -274,11 +274,23 @@ void Window::FollowScreen()
 {
     if (isFollowingWindow || !graphics.window())
         return;
-    Vector2Int points;
+    Vector2Int place, points;
+    SDL_GetWindowPosition(graphics.window(), &place.x, &place.y);
     SDL_GetWindowSize(graphics.window(), &points.x, &points.y);
     const float pointsPerPixel = static_cast<float>(points.x) / static_cast<float>(PixelSize().x);
-    const Vector2 size = Vector2(engine.screen().width(), engine.screen().height()) * pointsPerPixel;
-    SDL_SetWindowSize(graphics.window(), static_cast<int>(size.x), static_cast<int>(size.y));
+    const Vector2Int size = Vector2(engine.screen().width(), engine.screen().height()) * pointsPerPixel;
+    if (size == points)
+        return;
+    SDL_SetWindowSize(graphics.window(), size.x, size.y);
+
+    // It turns about its middle; about a corner, it would soon hang over the edge of the desktop.
+    place += (points - size) / 2;
+    if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(graphics.window()), &desktop) == 0)
+    {
+        const Vector2Int first(desktop.x, desktop.y), room(desktop.w, desktop.h);
+        place = glm::clamp(place, first, first + glm::max(room - size, Vector2Int(0)));
+    }
+    SDL_SetWindowPosition(graphics.window(), place.x, place.y);
 }
 
 void Window::FollowWindow()
