@@ -13,18 +13,16 @@ RudePlayer::RudePlayer(unsigned seed, std::string device) : RudeRobot(seed, std:
     Start();
 }
 
-void RudePlayer::Open()
+std::string RudePlayer::FirstScene() const
 {
-    board.emplace(*robot);
-    robot->Open(Settings::Text("firstScene"));
-    board->WaitUntil(
-        [this]
-        {
-            if (robot->Sees("consent/accept") || robot->Sees("consent/goBack"))
-                TapAControl(First);
-            return NimbrelGameLogic::instance() && !robot->Sees("loading");
-        },
-        "the start", 60);
+    return Settings::Text("firstScene");
+}
+
+bool RudePlayer::IsReady()
+{
+    if (robot->Sees("consent/accept") || robot->Sees("consent/goBack"))
+        TapAControl(First);
+    return NimbrelGameLogic::instance() && !robot->Sees("loading");
 }
 
 void RudePlayer::WinBoards(int count)

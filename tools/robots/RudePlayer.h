@@ -1,6 +1,5 @@
 #pragma once
 
-#include "robots/BoardPlayer.h"
 #include "robots/RudeRobot.h"
 
 /// Plays the whole game through its screens, from the first start on, and misbehaves. The `Referee` checks every step.
@@ -13,7 +12,8 @@ public:
     void WinBoards(int count);
 
 private:
-    void Open() override;
+    std::string FirstScene() const override;
+    bool IsReady() override;
     void Act() override;
     void Kill() override;
 
@@ -24,6 +24,5 @@ private:
     void Settle();
     Vector2Int AnyCell();
 
-    std::optional<BoardPlayer> board;
     int numWins = 0;
 };

@@ -7,7 +7,6 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/system/Keyboard.h"
 #include "engine/text/Label.h"
-#include "robots/BoardPlayer.h"
 #include "robots/TestServer.h"
 
 using enum RobotPlayer::Finger;
@@ -32,6 +31,19 @@ RudeRobot::RudeRobot(unsigned seed, std::string device) : luck(seed), device(std
 
 void RudeRobot::Start()
 {
+    SwitchOn();
+    if (mayKill && OneIn(5))
+    {
+        Note("kills the program while it starts");
+        robot->Wait(0.02f * static_cast<float>(Below(100)));
+        SwitchOn();
+    }
+    board->WaitUntil([this] { return IsReady(); }, "the start", 60);
+}
+
+/// The time goes on from one phone to the next.
+void RudeRobot::SwitchOn()
+{
     std::optional<std::chrono::system_clock::time_point> time;
     std::optional<Network> network = Network::Local;
     if (robot)
@@ -39,12 +51,14 @@ void RudeRobot::Start()
         time = robot->engine.clock().CalendarNow();
         network = robot->engine.application().simulatedNetwork;
     }
+    board.reset();
     robot.emplace(device);
+    board.emplace(*robot);
     if (time)
         robot->engine.clock().ShiftCalendar(*time - robot->engine.clock().CalendarNow());
     robot->engine.application().simulatedNetwork = network;
     robot->engine.application().openOutside = [](const std::string&) {};
-    Open();
+    robot->Open(FirstScene());
 }
 
 void RudeRobot::StepUntil(const std::function<bool()>& isDone)
@@ -100,8 +114,8 @@ void RudeRobot::Stare()
 void RudeRobot::Rest()
 {
     Note("rests");
-    BoardPlayer(*robot).WaitUntil([this] { return !Referee::IsWaiting(*robot) && !FindControls().empty(); },
-        "something to do", LONGEST_WAIT_SECONDS);
+    board->WaitUntil([this] { return !Referee::IsWaiting(*robot) && !FindControls().empty(); }, "something to do",
+        LONGEST_WAIT_SECONDS);
 }
 
 void RudeRobot::Interrupt(RobotPlayer::Finger finger)

@@ -5,7 +5,7 @@
 #include <optional>
 #include <random>
 
-#include "device/RobotPlayer.h"
+#include "robots/BoardPlayer.h"
 #include "robots/Referee.h"
 #include "robots/Surroundings.h"
 
@@ -31,14 +31,14 @@ public:
     int numKills() const { return _numKills; }
 
 protected:
-    /// Opens the program on the phone that has just been switched on, and waits until one can play.
-    virtual void Open() = 0;
+    virtual std::string FirstScene() const = 0;
+    /// Asked in each frame of a start. May answer questions that come before the game.
+    virtual bool IsReady() = 0;
     /// One deed of the program's own, with its checks.
     virtual void Act() = 0;
 
     void Start();
-    /// Until so many goals are reached. Throws, and tells what it did last, when something is wrong or when it gets
-    /// nowhere.
+    /// Throws, and tells what it did last, when something is wrong or when it gets nowhere.
     void StepUntil(const std::function<bool()>& isDone);
 
     void Interrupt(RobotPlayer::Finger finger);
@@ -59,8 +59,10 @@ protected:
     bool HasLately(std::string_view deed) const;
 
     std::optional<RobotPlayer> robot;
+    std::optional<BoardPlayer> board;
 
 private:
+    void SwitchOn();
     void Step();
     std::vector<const SceneObject*> FindControls() const;
     void TypeWhatIsAsked();

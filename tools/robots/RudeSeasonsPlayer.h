@@ -1,7 +1,6 @@
 #pragma once
 
 #include "core/app/KVNAppManager.h"
-#include "robots/BoardPlayer.h"
 #include "robots/RudeRobot.h"
 #include "seasons/SeasonsAssets.h"
 #include "seasons/SeasonsGame.h"
@@ -18,15 +17,13 @@ public:
 
     void WinGames(int count)
     {
-        StepUntil([this, goal = numWins + count] { return numWins >= goal; });
+        for (const int goal = numWins + count; numWins < goal;)
+            StepUntil([this, before = numWins] { return numWins > before; });
     }
 
 private:
-    void Open() override
-    {
-        robot->Open("scenes/seasons.xml");
-        BoardPlayer(*robot).WaitUntil([] { return KVNAppManager::instance()->FirstUpdatePerformed(); }, "the save");
-    }
+    std::string FirstScene() const override { return "scenes/seasons.xml"; }
+    bool IsReady() override { return KVNAppManager::instance()->FirstUpdatePerformed(); }
 
     void Act() override
     {
