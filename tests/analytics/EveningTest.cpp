@@ -4,6 +4,8 @@
 #include <nlohmann/json.hpp>
 
 #include "Player.h"
+#include "ads/rewarded/KVNRewardedAdEventParams.h"
+#include "analytics/KVNRewardedAdEventHandler.h"
 #include "device/CommandLine.h"
 #include "engine/files/Files.h"
 #include "robots/BoardPlayer.h"
@@ -54,14 +56,14 @@ struct Evening : Player
         Tap(button);
     }
 
-    void PlayAndReadTheRecord()
+    void PlayAndReadTheRecord(const std::function<void()>& play)
     {
         const char* wanted = std::getenv("EVENING_RECORD");
         const std::filesystem::path file = wanted ? wanted : DataFolder::Path() / "evening.jsonl";
         std::filesystem::remove(file);
         {
             const CommandLine line = CommandLine::Read({"--country", "AT", "--record", file});
-            Play();
+            play();
         }
         std::ifstream lines(file);
         for (std::string line; std::getline(lines, line);)
@@ -84,7 +86,7 @@ struct Evening : Player
 
 TEST_F(Evening, IsRecordedWholeAndInOrder)
 {
-    PlayAndReadTheRecord();
+    PlayAndReadTheRecord([this] { Play(); });
     ASSERT_EQ(events["TreasureData"],
         (Names{"Start", "InstalledGameCheck", "newUserInstall", "HowToPlayFirstRunHid", "Game first move", "Game won",
             "CongratsNewDeal", "Game dealt", "Game first move", "Games Won: 1", "Game won", "CP_ResultsTray_Impression",
@@ -112,4 +114,31 @@ TEST_F(Evening, IsRecordedWholeAndInOrder)
         {"parameter_data_rights", "GDPRConsent"}};
     for (const auto& [column, value] : expected.items())
         EXPECT_EQ(last.value(column, Json()), value) << column;
+}
+
+TEST_F(Evening, TellsEachStepOfARewardedVideo)
+{
+    PlayAndReadTheRecord(
+        [this]
+        {
+            board.OpenGame();
+            KVNRewardedAdEventHandler handler;
+            const KVNRewardedAdEventParams deals("map", "deals", 3);
+            handler.OnAdStarted(&deals);
+            handler.OnAdRewarded(&deals);
+            handler.OnAdFailed("no video", nullptr);
+            Wait(15);
+            engine.SetPaused(true);
+        });
+    EXPECT_THAT(events["Flurry"], IsSupersetOf({"RVStarted", "RVRewarded", "RVFailed"}));
+    const auto parameterOf = [this](const std::string& event, const std::string& name)
+    {
+        const auto record = std::ranges::find_if(
+            records, [&](const Json& each) { return each.value("td_session_event", "") == event; });
+        return record == records.end() ? Json("no such event") : record->value("parameter_" + name, Json());
+    };
+    EXPECT_EQ(parameterOf("RVStarted", "Gained_Reward"), 3);
+    EXPECT_EQ(parameterOf("RVRewarded", "Gained_Reward"), "3");
+    EXPECT_EQ(parameterOf("RVRewarded", "rv_watched_current_session"), "1");
+    EXPECT_EQ(parameterOf("RVFailed", "Failed_Reason"), "no video");
 }

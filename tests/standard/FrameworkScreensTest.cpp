@@ -6,6 +6,7 @@
 #include "core/save/KVNDictionaryStorage.h"
 #include "presentation/tweens/VYKSpineSkeletonAlphaTweener.h"
 #include "standard/customization/VYKCustomizationOption.h"
+#include "standard/header/VYKHeaderArrow.h"
 #include "standard/log/VYKLogViewController.h"
 #include "standard/victory/VYKWinningAnimationSelector.h"
 #include "standard/victory/VYKWinningSequenceParticles.h"
@@ -98,4 +99,17 @@ TEST(LogMail, BeginsWithTheNewestAndShortensRecords)
     EXPECT_EQ(VYKLogViewController::ComposeEmail({accented + "\u00E9\u00E9"}),
         "(Sorted by newest first):\n\n" + accented + "...\n\n");
     EXPECT_LE(VYKLogViewController::ComposeEmail({std::string(40000, 'x')}).size(), 32760u);
+}
+
+TEST_F(Player, TurnsTheHeadersArrowBackAndForth)
+{
+    Open("scenes/main.xml");
+    auto& arrow = engine.world().root().AddChild("arrow").AddComponent<VYKHeaderArrow>();
+    for (const float expected : {0.0f, 180.0f, 0.0f})
+    {
+        arrow.Toggle(0.2f);
+        Wait(0.3f);
+        EXPECT_NEAR(glm::degrees(2 * std::acos(std::abs(arrow.object().rotation().w))), expected, 0.1f);
+    }
+    EXPECT_TRUE(arrow.expanded());
 }
