@@ -21,6 +21,8 @@ REGISTER_COMPONENT(SeasonsAppManager);
 
 namespace
 {
+constexpr int FRAMES_BEFORE_MEMORY_CLEANUP = 60;
+
 struct SeasonsAds : VYKStandardAdManagerAppDelegate
 {
     bool IsRunningOnTablet() const override { return KVNAppScreenManager::instance()->isTablet(); }
@@ -55,6 +57,8 @@ void SeasonsAppManager::DoFirstUpdate()
 void SeasonsAppManager::OnFirstUpdateFinished()
 {
     VYKStandardAppManager::OnFirstUpdateFinished();
+    // A game's loading screen does that when it goes. The toy has none.
+    ScheduleMemoryCleanup(FRAMES_BEFORE_MEMORY_CLEANUP);
     // What a screen has granted or let the player choose must not wait for the next game.
     KVNUIManager::instance()->OnViewDismissed.AddListener(WhileAlive(this, [this] { SaveApplicationState(); }));
     ShowStartupPrompts();
