@@ -7,6 +7,7 @@
 #include "core/values/KVNHash.h"
 #include "device/Phone.h"
 #include "engine/files/Settings.h"
+#include "engine/text/Label.h"
 #include "events/screens/VYKWeeklyEventsNewEventPromptController.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
@@ -125,9 +126,13 @@ TEST_F(EventPlayer, PlaysAWholeEvent)
     WaitUntil([&] { return robot->CanTouch("game/nextWeek"); }, "the panel");
     EXPECT_FALSE(robot->Sees("eventButton/event"));
     EXPECT_FALSE(IsBadgeInPlayMenu());
-    Choose("game/nextWeek");
+
+    robot->engine.clock().ShiftCalendar(Events().nextEventRefreshTime() - KVNDateTime::Now() - std::chrono::hours(1));
+    Start();
     robot->Wait(1);
-    EXPECT_TRUE(robot->CanTouch("eventButton/event"));
+    EXPECT_FALSE(robot->Sees("eventPrompt")) << "nobody is told to hurry who has done it all";
+    Choose("game/nextWeek");
+    WaitUntil([&] { return robot->CanTouch("eventButton/event"); }, "the next event");
     EXPECT_TRUE(IsBadgeInPlayMenu());
 }
 
@@ -213,6 +218,20 @@ TEST_F(EventPlayer, SeesTheWeekTurn)
     WaitUntil([&] { return robot->CanTouch("game/nextWeek"); }, "the panel");
     EXPECT_EQ(Events().currentEventStartDate(), start + std::chrono::days(7));
     EXPECT_EQ(Events().dealsCompleted(), 0);
+}
+
+TEST_F(EventPlayer, HearsWeeksLaterWhichEventHasEnded)
+{
+    StartWithAnEvent();
+    robot->engine.clock().ShiftCalendar(KVNDateTime(2026, 12, 30) - KVNDateTime::Now());
+    OpenMap();
+    WinLevel();
+    const std::string event = Events().GetCurrentEventDefinition()->GetEventLocationName().Say();
+    robot->engine.clock().ShiftCalendar(std::chrono::weeks(3));
+    Start();
+    WaitUntil([&] { return robot->CanTouch("eventPrompt/play"); }, "the prompt");
+    EXPECT_EQ(robot->Find("eventPrompt/title")->Need<Label>().text(), "Event over: " + event);
+    EXPECT_EQ(robot->Find("eventPrompt/year")->Need<Label>().text(), "2026");
 }
 
 TEST_F(EventPlayer, LosesADealWithItsEvent)

@@ -6,28 +6,25 @@ REGISTER_COMPONENT(VYKWeeklyEventsPromptController);
 
 namespace
 {
-std::string YearOfCurrentEvent()
+/// Of the event that has that day.
+void ShowBadge(VYKWeeklyEventsPromptElements& elements, KVNDateTime day)
 {
-    return std::to_string(VYKWeeklyEventsManager::instance()->currentEventStartDate().year());
-}
-
-void ShowBadge(VYKWeeklyEventsPromptElements& elements, const VYKWeeklyEventDefinition* definition)
-{
+    const VYKWeeklyEventsManager& events = *VYKWeeklyEventsManager::instance();
+    const VYKWeeklyEventDefinition* definition = events.GetEventDefinitionByDate(day);
     if (definition && definition->eventResources)
-        elements.SetBadgeEvent(definition->eventResources->badgeTexture(), YearOfCurrentEvent());
+        elements.SetBadgeEvent(
+            definition->eventResources->badgeTexture(), std::to_string(events.GetStartOfEvent(day).year()));
 }
 }  // namespace
 
 void VYKWeeklyEventsPromptController::Configure(const VYKWeeklyEventsPromptConfig& config)
 {
-    const VYKWeeklyEventDefinition* definition = config.eventDefinition
-                                                     ? config.eventDefinition
-                                                     : VYKWeeklyEventsManager::instance()->GetCurrentEventDefinition();
+    const KVNDateTime eventDay = config.eventDay.value_or(VYKWeeklyEventsManager::instance()->currentEventStartDate());
     ForEachLayout(
         [&](VYKWeeklyEventsPromptElements& elements)
         {
             if (config.image.empty())
-                ShowBadge(elements, definition);
+                ShowBadge(elements, eventDay);
             else
                 elements.SetImage(config.image);
             elements.SetTitleText(config.titleText);
@@ -66,14 +63,15 @@ void VYKWeeklyEventsPromptController::ViewWillBeDismissed()
 
 void VYKWeeklyEventsPromptController::UpdateWeeklyEventPromptInfo()
 {
-    const VYKWeeklyEventDefinition* definition = VYKWeeklyEventsManager::instance()->GetCurrentEventDefinition();
+    const VYKWeeklyEventsManager& events = *VYKWeeklyEventsManager::instance();
+    const VYKWeeklyEventDefinition* definition = events.GetCurrentEventDefinition();
     if (!definition)
         return;
     const Phrase location = definition->GetEventLocationName();
     ForEachLayout(
         [&](VYKWeeklyEventsPromptElements& elements)
         {
-            ShowBadge(elements, definition);
+            ShowBadge(elements, events.currentEventStartDate());
             elements.SetTitleText(Localized(LocKey::VYK_SPECIAL_EVENTS_POP_UP_ACTIVE_EVENT_TITLE, location));
             elements.SetMainText(Localized(LocKey::VYK_NEW_EVENT_PROMPT_BODY, location));
         });

@@ -2,10 +2,9 @@
 
 #include <optional>
 
+#include "core/time/KVNDateTime.h"
 #include "events/screens/VYKWeeklyEventsPromptElements.h"
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
-
-class VYKWeeklyEventDefinition;
 
 /// What a prompt about weekly events says and does. Neither button dismisses it by itself.
 struct VYKWeeklyEventsPromptConfig
@@ -18,8 +17,8 @@ struct VYKWeeklyEventsPromptConfig
     /// A picture from `Images/`; without one it shows the event's badge.
     std::string image;
     bool showTimer = false;
-    /// Null for the current event.
-    const VYKWeeklyEventDefinition* eventDefinition = nullptr;
+    /// Any day of the event whose badge it shows; without one the current event's.
+    std::optional<KVNDateTime> eventDay;
     /// When the week turns meanwhile, it speaks of the new event.
     bool followsCurrentEvent = false;
     Action onPlayButtonPressed, onCloseButtonPressed, viewWasShown;

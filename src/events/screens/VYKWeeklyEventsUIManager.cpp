@@ -89,7 +89,6 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsNewEventPrompt()
             .playButtonText = LocKey::VYK_PLAY_NOW,
             .closeButtonText = LocKey::VYK_TRY_LATER,
             .showTimer = true,
-            .eventDefinition = event,
             .followsCurrentEvent = true,
             .onPlayButtonPressed = WhileAlive(this, play)},
         WEEKLY_EVENT_PROMPT_PLAY_NOW, WEEKLY_EVENT_PROMPT_TRY_LATER);
@@ -107,7 +106,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsComingSoonPopup()
             .mainText = Localized(LocKey::VYK_DEAL_OBJECTIVE_COMING_SOON_POPUP_BODY, LocationOf(event),
                 KVNLocalization::FormatDateToMoreFriendlyDisplay(start)),
             .closeButtonText = LocKey::VYK_WEEKLY_EVENTS_COMING_SOON_BUTTON,
-            .eventDefinition = event},
+            .eventDay = start},
         "", WEEKLY_EVENT_PROMPT_AWESOME);
 }
 
@@ -120,7 +119,7 @@ void VYKWeeklyEventsUIManager::ShowEndEventPopup()
             .mainText = Localized(LocKey::VYK_WEEKLY_EVENTS_ENDED_POPUP_BODY, LocationOf(event)),
             .playButtonText = LocKey::VYK_PLAY_NOW,
             .closeButtonText = LocKey::VYK_WEEKLY_EVENTS_NOT_NOW_BUTTON,
-            .eventDefinition = event,
+            .eventDay = Events().previousEventStartDate(),
             .onPlayButtonPressed =
                 WhileAlive(this, &VYKWeeklyEventsUIManager::OnWeeklyEventsNewEventPromptTryNowPressed)},
         WEEKLY_EVENT_PROMPT_PLAY_NOW, WEEKLY_EVENT_PROMPT_NOT_NOW);
@@ -135,7 +134,6 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsEndingSoonPopup()
             .playButtonText = LocKey::VYK_PLAY_NOW,
             .closeButtonText = LocKey::VYK_GENERIC_NOT_NOW,
             .showTimer = true,
-            .eventDefinition = event,
             .followsCurrentEvent = true,
             .onPlayButtonPressed =
                 WhileAlive(this, &VYKWeeklyEventsUIManager::OnWeeklyEventsNewEventPromptTryNowPressed)},

@@ -133,7 +133,7 @@ void VYKWeeklyEventsManager::BeginNextEvent()
     if (IsWeeklyEventsDealInProgress())
         ClearCurrDeal();
 
-    previousEventStartDate = currentEventStartDate();
+    _previousEventStartDate = currentEventStartDate();
     _nextEventRefreshTime = GetNextRefreshDate();
     AssignNextDealObjective();
     ShowNewEventOnMap();
@@ -168,7 +168,7 @@ const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetCurrentEventDefinitio
 
 const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetPreviousEventDefinition() const
 {
-    return GetEventDefinitionByDate(previousEventStartDate);
+    return GetEventDefinitionByDate(_previousEventStartDate);
 }
 
 const VYKWeeklyEventDefinition* VYKWeeklyEventsManager::GetNextEventDefinition() const

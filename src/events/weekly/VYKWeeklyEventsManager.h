@@ -75,12 +75,17 @@ public:
     KVNDateTime latestDateTimeEver() const { return _latestDateTimeEver; }
     KVNDateTime nextEventRefreshTime() const { return _nextEventRefreshTime; }
     KVNDateTime currentEventStartDate() const { return _nextEventRefreshTime - std::chrono::days(NUM_DAYS_IN_WEEK); }
+    KVNDateTime previousEventStartDate() const { return _previousEventStartDate; }
     /// Weeks that ended before it have the badges of the former travels.
     KVNDateTime eventChangedStartDate() const { return _eventChangedStartDate; }
     virtual std::chrono::weekday WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return std::chrono::Sunday; }
     KVNDateTime GetNextRefreshDate() const { return GetNextRefreshDate(_latestDateTimeEver); }
     /// The first Sunday after that day.
     KVNDateTime GetNextRefreshDate(KVNDateTime date) const;
+    KVNDateTime GetStartOfEvent(KVNDateTime day) const
+    {
+        return GetNextRefreshDate(day) - std::chrono::days(NUM_DAYS_IN_WEEK);
+    }
     /// Of the year; 0 for the week of its first Sunday.
     static int GetWeekIndexForDate(KVNDateTime date);
     int GetCurrentWeekIndex() const { return GetWeekIndexForDate(sessionStartDate); }
@@ -326,7 +331,7 @@ private:
 
     float _approxSecondsToRefreshTime = std::numeric_limits<float>::max();
     KVNDateTime _nextEventRefreshTime, _latestDateTimeEver, _eventChangedStartDate;
-    KVNDateTime previousEventStartDate;
+    KVNDateTime _previousEventStartDate;
     /// When the event began or the save was loaded: it decides which deals the week has.
     KVNDateTime sessionStartDate;
     KVNDateTime _delayedStartDate;

@@ -46,7 +46,7 @@ bool VYKWeeklyEventsManager::AttemptToShowEndEventPrompt()
 bool VYKWeeklyEventsManager::AttemptToShowWeeklyEventsEndingSoonPopup()
 {
     UpdateApproxSecondsToRefreshTime();
-    if (!Screens() || ShouldWeeklyEventsBeDelayed() || hasShownEndingSoonPopupForCurrentEvent ||
+    if (!Screens() || ShouldWeeklyEventsBeDelayed() || eventCompleted() || hasShownEndingSoonPopupForCurrentEvent ||
         _approxSecondsToRefreshTime >= endingSoonPopupSecondsLeft)
         return false;
     hasShownEndingSoonPopupForCurrentEvent = true;

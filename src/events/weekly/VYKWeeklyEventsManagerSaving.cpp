@@ -81,7 +81,7 @@ void VYKWeeklyEventsManager::SaveMyData(KVNIStorageWriter& writer)
     if (_sagaMapController)
         _sagaMapController->SaveMyData(writer);
     writer.SetDateTime(CHANGED_START_KEY, _eventChangedStartDate);
-    writer.SetDateTime(PREVIOUS_START_KEY, previousEventStartDate);
+    writer.SetDateTime(PREVIOUS_START_KEY, _previousEventStartDate);
 }
 
 void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
@@ -131,7 +131,7 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     if (_sagaMapController)
         _sagaMapController->LoadMyData(reader);
     _eventChangedStartDate = reader.GetDateTime(CHANGED_START_KEY, currentEventStartDate());
-    previousEventStartDate =
+    _previousEventStartDate =
         reader.GetDateTime(PREVIOUS_START_KEY, currentEventStartDate() - std::chrono::days(NUM_DAYS_IN_WEEK));
 }
 
