@@ -55,7 +55,7 @@ void VYKDailyChallengeManager::DoFirstUpdate()
 {
     // It stays parked: when the first update fails further on, the save is loaded anew and this runs again.
     if (parkedRestore)
-        AttemptCrownRestore(parkedRestore->code, parkedRestore->hash);
+        RestoreWhenTimeIsKnown(*parkedRestore);
     hasBeenInitialized = true;
 }
 

@@ -130,7 +130,7 @@ public:
     virtual Phrase jeweledCrownReminderMessageBoxBodyText() const;
 
     // Crowns that support gives back by a link
-    /// A link that comes before the first update waits for it.
+    /// A link that comes before the first update waits for it, and then for the server's time.
     static void AttemptRestoreFromUrl(const std::string& url);
     void AttemptCrownRestore(const std::string& code, const std::string& hash);
     static void RestoreCrownsBetweenDates(VYKDailyChallengeArchives& archives, KVNDateTime start, KVNDateTime end);
@@ -174,6 +174,7 @@ private:
         std::string code, hash;
     };
 
+    void RestoreWhenTimeIsKnown(const RestoreRequest& request);
     void RegisterNotificationChannel();
     void CheckNotificationPermission();
     void SetNotificationsEnabled(bool isEnabled);

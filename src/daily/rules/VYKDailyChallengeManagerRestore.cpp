@@ -7,6 +7,7 @@
 #include "core/values/KVNHash.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "engine/files/Settings.h"
+#include "network/KVNServerTimeManager.h"
 
 namespace
 {
@@ -40,9 +41,19 @@ void VYKDailyChallengeManager::AttemptRestoreFromUrl(const std::string& url)
     if (!instance() || request.code.empty() || request.hash.empty())
         return;
     if (IsInitialized())
-        instance()->AttemptCrownRestore(request.code, request.hash);
+        instance()->RestoreWhenTimeIsKnown(request);
     else
         instance()->parkedRestore = request;
+}
+
+/// Days that have not come are not restored, and a device whose clock lags would miss the last ones.
+void VYKDailyChallengeManager::RestoreWhenTimeIsKnown(const RestoreRequest& request)
+{
+    const Ref<KVNServerTimeManager> serverTime = KVNServerTimeManager::instance();
+    if (!serverTime)
+        return AttemptCrownRestore(request.code, request.hash);
+    serverTime->PerformTimeDependentAction(
+        WhileAlive(this, [this, request](KVNDateTime, bool) { AttemptCrownRestore(request.code, request.hash); }));
 }
 
 void VYKDailyChallengeManager::AttemptCrownRestore(const std::string& code, const std::string& hash)

@@ -1,3 +1,4 @@
+#include "core/values/KVNHash.h"
 #include "device/Phone.h"
 #include "engine/files/Settings.h"
 #include "game/daily/DailyPlayer.h"
@@ -101,9 +102,13 @@ TEST_F(DailyGreeting, OpensTheCalendarForATappedReminderNowOrNever)
 TEST_F(DailyGreeting, SavesRestoredCrownsAtOnce)
 {
     Install();
-    Phone::instance().launchLink = "cats://launch?dccr=566898304103614239&dccrh=eb58468b3e61c03f71219896d2b4e53d";
+    TestServer::ShiftClock(48h);  // the device's lags
+    const std::int64_t march10 = 2026 << 16 | 3 << 8 | 10;
+    const std::string code = std::to_string(march10 << 32 | (march10 + 9));
+    Phone::instance().launchLink =
+        "cats://launch?dccr=" + code + "&dccrh=" + CalcMD5(code + Settings::Text("crownRestoreSalt"));
     Restart();
     Phone::instance().launchLink.clear();
     Restart();
-    EXPECT_EQ(daily().GetTrophyTypeEarnedInMonth(KVNDateTime(2014, 7, 1)), VYKDailyChallengeTrophyType::Gold);
+    EXPECT_EQ(DaysOfMarch(), ".........JJJJJJJ") << "up to today";
 }
