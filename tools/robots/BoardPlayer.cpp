@@ -98,7 +98,7 @@ const NimbrelGameModel& BoardPlayer::game() const
 bool BoardPlayer::CanPlay() const
 {
     return logic().isGameInProgress() && !logic().isDealing() && !KVNUIManager::instance()->IsViewDisplayed() &&
-           !ScreenCover::current() && !robot.Sees("moreGames/promoCard");
+           !ScreenCover::current() && !robot.Sees("moreGames/promoCard") && !robot.Sees("canvas/blocker");
 }
 
 Vector2 BoardPlayer::PlaceOfCat(int catIndex) const
