@@ -29,12 +29,19 @@ private:
     {
         robot->Wait(0.05f * static_cast<float>(1 + Below(10)));
         const int winsBefore = SeasonsGame::instance()->numGamesWon();
+        // Every fifth level of an event waits for a rewarded video, and there is only a week to get that far.
+        const bool isClimbing = SeasonsGame::instance()->currentDeal() == SeasonsGame::Deal::WeeklyEvent;
         if (OneIn(5))
             Interrupt(RobotPlayer::Finger::First);
-        else if (OneIn(4) && robot->CanTouch("game/win"))
+        else if (OneIn(isClimbing ? 2 : 4) && robot->CanTouch("game/win"))
         {
             Note("wins");
             robot->Tap("game/win");
+        }
+        else if (OneIn(2) && robot->CanTouch("eventMap/play"))
+        {
+            Note("plays the event");
+            robot->Tap("eventMap/play");
         }
         else if (OneIn(6))
         {

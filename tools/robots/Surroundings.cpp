@@ -27,6 +27,14 @@ constexpr std::string_view PROVOKED_ERRORS[] = {
     "Google In-App Rater",
 };
 
+/// Consent is asked as the country's law wants it.
+struct Place
+{
+    const char *timeZone, *country;
+};
+constexpr Place PLACES[] = {
+    {"UTC", ""}, {"CET-1CEST,M3.5.0,M10.5.0/3", "AT"}, {"HST10", "US"}, {"NZST-12NZDT,M9.5.0,M4.1.0/3", "NZ"}};
+
 std::string LinkToLevel(int level)
 {
     const std::string text = std::to_string(level);
@@ -44,8 +52,7 @@ std::string LinkToCrowns(int month, int firstDay, int lastDay)
 
 Surroundings::Surroundings(std::mt19937& luck) : luck(luck)
 {
-    constexpr const char* COUNTRIES[] = {"", "AT", "US", "JP"};
-    Phone::instance().country = AnyOf(COUNTRIES);
+    Phone::instance().country = AnyOf(PLACES).country;
 }
 
 Surroundings::~Surroundings()
@@ -155,10 +162,10 @@ std::string Surroundings::ChangeClock(Engine& engine)
 {
     if (Below(2) == 0)
     {
-        constexpr const char* ZONES[] = {"UTC", "CET-1CEST,M3.5.0,M10.5.0/3", "HST10", "NZST-12NZDT,M9.5.0,M4.1.0/3"};
-        const char* zone = AnyOf(ZONES);
-        setenv("TZ", zone, /*overwrite*/ true);
-        return "travels to " + std::string(zone);
+        const auto& [timeZone, country] = AnyOf(PLACES);
+        setenv("TZ", timeZone, /*overwrite*/ true);
+        Phone::instance().country = country;
+        return "travels to " + std::string(timeZone);
     }
     constexpr std::chrono::hours ERRORS[] = {0h, 0h, 1h, 30h, -1h, -26h, -800h};
     const std::chrono::hours error = AnyOf(ERRORS);
