@@ -60,6 +60,7 @@ TEST_F(Survey, InvitesOnlyThoseItIsMeantFor)
     const Case cases[] = {
         {"no conditions", {}, true},
         {"no survey", {{"surveyUrl", ""}}, false},
+        {"an address that the game would refuse to open", {{"surveyUrl", "http://surveys.example/cats"}}, false},
         {"offline", {}, false, "en", Network::None},
         {"a language that the game shows in English", {}, false, "nl"},
         {"not here for long enough", {{"surveyMinDays", 5}}, false},
@@ -98,9 +99,4 @@ TEST_F(Survey, AsksTwiceThreeDaysApartAndNotOnceItIsTaken)
     EXPECT_THAT(opened, ElementsAre(ADDRESS));
     EXPECT_FALSE(IsInvited(400h, {{"surveyVersion", 2}}));
     EXPECT_EQ(numDismissed, 2);
-
-    EXPECT_TRUE(IsInvited(400h, {{"surveyVersion", 2}, {"surveyUrl", "file:///etc/passwd"}}));
-    ConsoleWatch::ExpectError("Refused to open");
-    invitation->answer(true);
-    EXPECT_THAT(opened, SizeIs(1));
 }

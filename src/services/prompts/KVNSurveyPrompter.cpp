@@ -47,7 +47,7 @@ KVNSurveyPrompter::KVNSurveyPrompter(
 bool KVNSurveyPrompter::AttemptToShowSurveyPrompt(std::function<void()> onDismissed)
 {
     const std::string url = dataProvider ? dataProvider->GetSurveyUrl() : "";
-    if (url.empty() || !CanShowSurvey(url))
+    if (!url.starts_with("https://") || !CanShowSurvey(url))
         return false;
 
     ShowInvitation(url, std::move(onDismissed));
