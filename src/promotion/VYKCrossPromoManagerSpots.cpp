@@ -161,9 +161,14 @@ bool VYKCrossPromoManager::AssignNextSpotInRotation(const std::string& adTag)
 
 bool VYKCrossPromoManager::TryToAssign(const std::string& adTag, const Spot& spot)
 {
-    TexturePtr texture = crossPromoImageCache->IsImageCached(spot->imageUrl) ? spot->LoadImageTexture() : nullptr;
-    if (!texture)
+    if (!crossPromoImageCache->IsImageCached(spot->imageUrl))
         return false;
+    TexturePtr texture = spot->LoadImageTexture();
+    if (!texture)
+    {
+        crossPromoImageCache->CacheImageAnew(spot->imageUrl);
+        return false;
+    }
     zqxAssignedPromos[adTag] = spot;
     crossPromoImages[adTag] = std::move(texture);
     return true;

@@ -114,6 +114,21 @@ TEST_F(Trays, PutInstalledGamesLastAndFollowALaterConfiguration)
     EXPECT_FALSE(robot->Sees("pip1"));
 }
 
+TEST_F(Trays, FetchADamagedPictureAnew)
+{
+    const std::string picture = Assets::Read("server/promotions/pictures/otter-wide.png");
+    config["tray"]["promotions"][0]["imageUrl"] = "https://promo.zentrova.example/broken.png";
+    Serve();
+    TestServer::Answer("/broken.png", picture.substr(0, picture.size() / 2));
+    for (const int numGames : {5, 5, 6})
+    {
+        Launch();
+        OpenMoreGames();
+        EXPECT_THAT(GamesOnShow(), SizeIs(numGames));
+        TestServer::Answer("/broken.png", picture);
+    }
+}
+
 TEST_F(Trays, OpenTheStoreOnceForAHastyFinger)
 {
     Launch();
@@ -152,12 +167,13 @@ TEST_P(ResultsTray, LiesBelowTheButtonsWhereThereIsRoom)
 {
     const auto& [device, upright, sideways] = GetParam();
     Launch({}, device);
+    robot->Turn(ScreenOrientation::LandscapeLeft);
     WinAndWaitForResults();
-    for (const auto& [held, isThere] :
-        {std::pair(ScreenOrientation::LandscapeLeft, sideways), {ScreenOrientation::Portrait, upright}})
+    for (const auto& [held, isThere] : {std::pair(ScreenOrientation::Portrait, upright),
+             {ScreenOrientation::LandscapeLeft, sideways}, {ScreenOrientation::Portrait, upright}})
     {
         robot->Turn(held);
-        robot->Wait(0.3f);
+        robot->Wait(1.5f);
         ASSERT_EQ(robot->Sees("promoCard"), isThere);
         if (isThere)
         {

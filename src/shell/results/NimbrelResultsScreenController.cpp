@@ -102,7 +102,12 @@ void NimbrelResultsScreenController::HandleLayoutChanged(const KVNLayout& curren
     KVNMultiLayoutView::HandleLayoutChanged(currentLayout);
     ForEachLayout(&Elements::HideParticles);
     if (const auto tray = crossPromoResultsTray())
+    {
+        // When the results came, there may have been no room for it.
+        if (KVNUIManager::instance()->GetTopDisplayedView() == this && ShouldUseCrossPromoTray())
+            tray->AttachCrossPromoTray();
         tray->UpdateCrossPromoTrayVisibility(HasRoomForTray(currentLayout));
+    }
     UpdateRectsBasedOnSafeArea();
 }
 
