@@ -51,6 +51,7 @@ TEST_F(Bursts, GreetAPlayerOnceFromTheSecondDayOn)
 {
     Launch();
     EXPECT_EQ(Due(), "none") << "not in the run that has downloaded it";
+    WinAndWaitForResults();
     for (const auto& [later, isShown] : {std::pair(23h, false), {25h, true}, {26h, false}})
     {
         Launch(later);
@@ -59,6 +60,9 @@ TEST_F(Bursts, GreetAPlayerOnceFromTheSecondDayOn)
         {
             EXPECT_THAT(robot->Find("messageBox/text")->GetComponentsInChildren<Label>().at(0)->text(),
                 HasSubstr("makers of Bed Full of Cats"));
+            EXPECT_FALSE(robot->Sees("playMenu")) << "one thing at a time";
+            Choose("messageBox/button1");
+            EXPECT_TRUE(robot->CanTouch("playMenu/cancel"));
         }
     }
 }

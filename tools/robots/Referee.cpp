@@ -97,6 +97,7 @@ void Referee::CheckPrompts(const RobotPlayer& robot)
     for (const auto* box : robot.world.root().GetComponentsInChildren<VYKMessageBoxController>())
         numBoxes += screens->IsViewDisplayed(*box) && !screens->IsViewAnimating(*box);
     Check(numBoxes <= 1, "Two boxes ask at once");
+    Check(numBoxes == 0 || !robot.Sees("playMenu"), "A box and the play menu ask at once");
 }
 
 bool Referee::IsWaiting(const RobotPlayer& robot)

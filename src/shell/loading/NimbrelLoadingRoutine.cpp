@@ -3,6 +3,7 @@
 #include "board/cats/NimbrelCatManager.h"
 #include "content/audio/NimbrelAudioManager.h"
 #include "game/NimbrelGameLogic.h"
+#include "presentation/screens/KVNUIManager.h"
 #include "shell/app/NimbrelAppManager.h"
 
 namespace
@@ -40,6 +41,8 @@ Routine Load(NimbrelAppManager& app, std::function<void()> onComplete)
 
     // Only now, or the game's own menu would come to lie on the prompt.
     Guarded("ShowStartupPrompts", [&] { app.ShowStartupPrompts(); });
+    // Nor may the menu be seen below it while the loading screen fades.
+    KVNUIManager::instance()->CheckForUIVisibility();
     onComplete();
 }
 }  // namespace

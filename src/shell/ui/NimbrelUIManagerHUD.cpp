@@ -9,6 +9,7 @@
 #include "game/NimbrelGameLogic.h"
 #include "shell/ui/NimbrelPlayMenuButtons.h"
 #include "shell/ui/NimbrelUIManager.h"
+#include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/header/VYKHeaderController.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "standard/toolbar/VYKToolbarController.h"
@@ -196,6 +197,9 @@ bool NimbrelUIManager::CheckForUIVisibility(int startingIndex)
     const bool isBoardVisible = VYKStandardUIManager::CheckForUIVisibility(startingIndex);
     if (const Ref<NimbrelGameView> view = NimbrelGameView::instance())
         view->object().SetActive(isBoardVisible);
+    // A player is asked one thing at a time: the menu comes back when the box goes.
+    if (playMenu && IsViewDisplayed(*playMenu) && dynamic_cast<VYKMessageBoxController*>(GetTopDisplayedView()))
+        playMenu->object().SetActive(false);
     return isBoardVisible;
 }
 
