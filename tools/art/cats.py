@@ -5,7 +5,7 @@ from shapely import affinity
 from shapely.geometry import LineString, Point, Polygon, box
 from shapely.ops import substring, unary_union
 
-from drawing import E, G, P, S, area, blob, flat, geom_path, lin, mix, n, rad, soften, star, taper
+from drawing import area, blob, ellipse, flat, geom_path, group, linear_gradient, mix, number, path, radial_gradient, soften, star, stroke, taper
 from models import Part
 from painting import Canvas
 from pieces import INSET, LINE, PIECES, R_IN, R_OUT, U, cells
@@ -33,10 +33,12 @@ CATS = {
     2: dict(nick='Marmalade', pace=.9, head=(250, 50), fur='#FF9A3D', dark='#E8691C', light='#FFEBCB', line='#7E3216', ear='#FF8F7E',
             eyes='lazy', tail='M56,86.5 L31.5,86.5 C21.5,86.5 13.5,78.5 13.5,68.5 C13.5,42 24,28 46,32', thigh=[(66, 74, 32, 1)],
             paws=[(72, 84, 0, 'mitt'), (164, 84, 0, 'mitt'), (190, 84, 0, 'mitt')]),
-    3: dict(nick='Dumpling', pace=.8, head=(100, 90), size=1.9, feat=.82, smile='frown', fur='#8FA6C8', dark='#6C83AA', light='#E3EBF8', line='#35476B', ear='#F3A6B4',
+    3: dict(nick='Dumpling', pace=.8, head=(100, 90), size=1.9, feat=.82, smile='frown', fur='#8FA6C8', dark='#6C83AA', light='#E3EBF8', line='#35476B',
+            ear='#F3A6B4',
             eyes='copper', tail=corner_tail(200, 200, 1, 36), paws=[(78, 183, 0, 'mitt'), (112, 183, 0, 'mitt')]),
     4: dict(nick='Duchess', pace=.88, head=(150, 50), fur='#D3B291', dark='#7D5344', light='#FFF3E0', line='#57332F', ink='#2E1512', ear='#D98C82',
-            eyes='blue', tail='M140,286.5 L31.5,286.5 C21.5,286.5 13.5,278.5 13.5,268.5 C13.5,246 20,232 40,236', tail_fur='#7D5344', tip='#7D5344', thigh=[(128, 268, 38, -1)],
+            eyes='blue', tail='M140,286.5 L31.5,286.5 C21.5,286.5 13.5,278.5 13.5,268.5 C13.5,246 20,232 40,236', tail_fur='#7D5344', tip='#7D5344',
+            thigh=[(128, 268, 38, -1)],
             paws=[(146, 284, 0, 'sock'), (244, 283, 0, 'sock'), (272, 283, 0, 'sock')], ear_fur='#7D5344',
             bib=(150, 100, 30, 70), collar='#3FA9E0'),
     5: dict(nick='Peach', pace=1.1, head=(50, 150), fur='#FF9FB4', dark='#EC6F92', light='#FFFAF8', line='#8C2F55', ear='#FFD3CC',
@@ -73,7 +75,7 @@ HOOD_OPENING = blob(0, 18, 39.5, 30)
 
 
 def mirror(s):
-    return G(s, transform='scale(-1 1)')
+    return group(s, transform='scale(-1 1)')
 
 
 IRIS = dict(copper='#FFAE3B', blue='#59C7FF', green='#9BE04E', yellow='#FFE14A', lazy='#7ED957')
@@ -87,7 +89,7 @@ def ink(c):
 def ball(kind, lid=None):
     """An eyeball around 0,0, cut off above the lid when there is one."""
     def part(rx, ry, col, x=0, y=0, **kw):
-        return E(x, y, rx, ry, col, **kw) if lid is None else P(geom_path(blob(x, y, rx, ry).intersection(lid)), col, **kw)
+        return ellipse(x, y, rx, ry, col, **kw) if lid is None else path(geom_path(blob(x, y, rx, ry).intersection(lid)), col, **kw)
     if kind in IRIS:
         return part(10.4, 10.6, INK) + part(8, 8.2, IRIS[kind]) + part(4.8, 7.2, INK)
     return part(10, 11.6, INK) if kind == 'big' else part(8.4, 10, INK)
@@ -97,20 +99,20 @@ def eye(c):
     """One open eye, the right one, around 0,0."""
     kind = c['eyes']
     if kind == 'sleepy':
-        return S('M-9.5,-1 C-6,6.5 6,6.5 9.5,-1', INK, 4.2) + S('M9,0 L13,-2.5', INK, 3)
+        return stroke('M-9.5,-1 C-6,6.5 6,6.5 9.5,-1', INK, 4.2) + stroke('M9,0 L13,-2.5', INK, 3)
     if kind in ('lazy', 'copper'):
-        return ball(kind, box(-20, -1.5, 20, 20)) + E(2.6, 1.6, 2, 2, '#FFFFFF') + S('M-11,-1.5 L11,-1.5', INK, 3.8)
+        return ball(kind, box(-20, -1.5, 20, 20)) + ellipse(2.6, 1.6, 2, 2, '#FFFFFF') + stroke('M-11,-1.5 L11,-1.5', INK, 3.8)
     if kind == 'big':
-        return ball(kind) + E(3.4, -4.6, 4, 4, '#FFFFFF') + E(-3.4, 4.6, 2.2, 2.2, '#FFFFFF', opacity='0.85')
+        return ball(kind) + ellipse(3.4, -4.6, 4, 4, '#FFFFFF') + ellipse(-3.4, 4.6, 2.2, 2.2, '#FFFFFF', opacity='0.85')
     if kind == 'button':
-        return ball(kind) + E(2.8, -4, 3.4, 3.4, '#FFFFFF') + E(-3, 3.8, 1.7, 1.7, '#FFFFFF', opacity='0.8')
-    return ball(kind) + E(2.8, -3.6, 3, 3, '#FFFFFF') + (S('M7.5,-8 L13,-11 M10,-4 L14.6,-5.4', INK, 2.8) if kind == 'blue' else '')
+        return ball(kind) + ellipse(2.8, -4, 3.4, 3.4, '#FFFFFF') + ellipse(-3, 3.8, 1.7, 1.7, '#FFFFFF', opacity='0.8')
+    return ball(kind) + ellipse(2.8, -3.6, 3, 3, '#FFFFFF') + (stroke('M7.5,-8 L13,-11 M10,-4 L14.6,-5.4', INK, 2.8) if kind == 'blue' else '')
 
 
 def angry_eye(c):
     """The left eye under a heavy brow that falls towards the nose."""
     below = Polygon([(-20, -10.5), (20, 1), (20, 30), (-20, 30)])
-    return ball(c['eyes'], below) + E(-1.6, 2.8, 2.5, 2.5, '#FFFFFF') + S('M-12.5,-10 L11.5,-2.6', INK, 5.4)
+    return ball(c['eyes'], below) + ellipse(-1.6, 2.8, 2.5, 2.5, '#FFFFFF') + stroke('M-12.5,-10 L11.5,-2.6', INK, 5.4)
 
 
 def eyes(c, mood):
@@ -120,51 +122,51 @@ def eyes(c, mood):
         if c['eyes'] in ('sleepy', 'blue'):   # lashes point outwards; elsewhere the light falls from one side into both eyes
             left = mirror(right)
     elif mood == 'happy':
-        right = left = S('M-9.5,4.5 C-6,-7.5 6,-7.5 9.5,4.5', c.get('lids', ink(c)), 5.2)
+        right = left = stroke('M-9.5,4.5 C-6,-7.5 6,-7.5 9.5,4.5', c.get('lids', ink(c)), 5.2)
     elif mood == 'closed':
-        right = left = S('M-9,-1 C-6,6 6,6 9,-1', c.get('lids', ink(c)), 4.4)
+        right = left = stroke('M-9,-1 C-6,6 6,6 9,-1', c.get('lids', ink(c)), 4.4)
     else:
         left = angry_eye(c)
         right = mirror(left)
-    return G(right, transform='translate(%g %g)' % (dx, y)) + G(left, transform='translate(%g %g)' % (-dx, y))
+    return group(right, transform='translate(%g %g)' % (dx, y)) + group(left, transform='translate(%g %g)' % (-dx, y))
 
 
 def mouth(c, mood):
-    nose = P('M-4.6,15.2 C-4.6,13.2 4.6,13.2 4.6,15.2 C4.6,17.6 1.6,20 0,20 C-1.6,20 -4.6,17.6 -4.6,15.2 Z', c.get('nose', '#F0708A'))
+    nose = path('M-4.6,15.2 C-4.6,13.2 4.6,13.2 4.6,15.2 C4.6,17.6 1.6,20 0,20 C-1.6,20 -4.6,17.6 -4.6,15.2 Z', c.get('nose', '#F0708A'))
     kind, line = c.get('smile', 'w'), ink(c)
     if mood == 'asleep':
-        return S('M-7,23.5 C-6,27.5 -1.2,27.5 0,22.5 C1.2,27.5 6,27.5 7,23.5', line, 2.8) + nose
+        return stroke('M-7,23.5 C-6,27.5 -1.2,27.5 0,22.5 C1.2,27.5 6,27.5 7,23.5', line, 2.8) + nose
     if mood == 'neutral' and kind == 'frown':
-        return S('M-8,27 C-5,22.8 5,22.8 8,27', line, 3.2) + nose
+        return stroke('M-8,27 C-5,22.8 5,22.8 8,27', line, 3.2) + nose
     if mood == 'neutral' and kind == 'smirk':
-        return S('M-7,24 C-3,27.5 5,27 9.5,21.5', line, 3.2) + nose
+        return stroke('M-7,24 C-3,27.5 5,27 9.5,21.5', line, 3.2) + nose
     if mood == 'neutral' and kind == 'open':
-        return P('M-7,22.5 C-3,24 3,24 7,22.5 C7.5,28.5 4,32.5 0,32.5 C-4,32.5 -7.5,28.5 -7,22.5 Z', '#A8324F',
-                 stroke=INK, stroke_width=2.8, stroke_linejoin='round') + nose
+        return path('M-7,22.5 C-3,24 3,24 7,22.5 C7.5,28.5 4,32.5 0,32.5 C-4,32.5 -7.5,28.5 -7,22.5 Z', '#A8324F',
+                    stroke=INK, stroke_width=2.8, stroke_linejoin='round') + nose
     if mood == 'neutral':
         extra = ''
         if kind == 'blep':
-            extra = P('M-4.2,26 L4.2,26 C4.6,31 3,34 0,34 C-3,34 -4.6,31 -4.2,26 Z', '#FF5C7C', stroke=INK, stroke_width=2.2)
+            extra = path('M-4.2,26 L4.2,26 C4.6,31 3,34 0,34 C-3,34 -4.6,31 -4.2,26 Z', '#FF5C7C', stroke=INK, stroke_width=2.2)
         if kind == 'fang':
-            extra = P('M3.2,26 L8,25.4 L6,31 Z', '#FFFFFF', stroke=INK, stroke_width=1.4, stroke_linejoin='round')
-        return extra + S('M-9,23 C-8,28.5 -1.5,28.5 0,22.5 C1.5,28.5 8,28.5 9,23', line, 3) + nose
+            extra = path('M3.2,26 L8,25.4 L6,31 Z', '#FFFFFF', stroke=INK, stroke_width=1.4, stroke_linejoin='round')
+        return extra + stroke('M-9,23 C-8,28.5 -1.5,28.5 0,22.5 C1.5,28.5 8,28.5 9,23', line, 3) + nose
     if mood == 'happy':
-        return P('M-11,21.5 C-5.5,24.5 5.5,24.5 11,21.5 C12.5,31 7,38 0,38 C-7,38 -12.5,31 -11,21.5 Z', '#8E2A46',
-                 stroke=INK, stroke_width=3, stroke_linejoin='round') + E(0, 33, 5.8, 3.4, '#FF8FA0') + nose
-    return S('M-11.5,31.5 C-8,22 8,22 11.5,31.5', line, 4.4) + nose
+        return path('M-11,21.5 C-5.5,24.5 5.5,24.5 11,21.5 C12.5,31 7,38 0,38 C-7,38 -12.5,31 -11,21.5 Z', '#8E2A46',
+                    stroke=INK, stroke_width=3, stroke_linejoin='round') + ellipse(0, 33, 5.8, 3.4, '#FF8FA0') + nose
+    return stroke('M-11.5,31.5 C-8,22 8,22 11.5,31.5', line, 4.4) + nose
 
 
 def flush(c):
     """The red that rises into an angry face; under a hat it stays lower, where it is seen."""
-    return P(geom_path(area(FACE).buffer(-2.5).simplify(.2)), 'url(#rage)') + E(-32, 23, 10, 7, '#F5344F', opacity='0.55') \
-        + E(32, 23, 10, 7, '#F5344F', opacity='0.55'), \
-        rad('rage', 0, 3 if 'hat' in c else -9, 41, (0, '#FF2A3C', .72), (.4, '#FF2A3C', .5), (.75, '#FF2A3C', .17), (1, '#FF2A3C', 0))
+    return path(geom_path(area(FACE).buffer(-2.5).simplify(.2)), 'url(#rage)') + ellipse(-32, 23, 10, 7, '#F5344F', opacity='0.55') \
+        + ellipse(32, 23, 10, 7, '#F5344F', opacity='0.55'), \
+        radial_gradient('rage', 0, 3 if 'hat' in c else -9, 41, (0, '#FF2A3C', .72), (.4, '#FF2A3C', .5), (.75, '#FF2A3C', .17), (1, '#FF2A3C', 0))
 
 
 def snore(c):
     """The "z" of a cat that drops off."""
     z = 'M24,-34 L38,-34 L24,-18 L38,-18'
-    return S(z, c['line'], 11) + S(z, '#FFFFFF', 5.5)
+    return stroke(z, c['line'], 11) + stroke(z, '#FFFFFF', 5.5)
 
 
 def painted(c, layer, inside=None, head=None):
@@ -187,7 +189,7 @@ def head_marks(k, c):
     out = []
 
     def add(g, col, op=1):
-        out.append(P(geom_path(f.intersection(g)), col, **({} if op == 1 else {'opacity': op})))
+        out.append(path(geom_path(f.intersection(g)), col, **({} if op == 1 else {'opacity': op})))
     muzzle = blob(0, 28, 19, 13)
     if k == 0:
         for x, a, w in ((0, 0, 17), (-10, 8, 13), (10, -8, 13)):
@@ -260,7 +262,7 @@ def body_marks(k, c, g):
     out = []
 
     def add(a, col, op=1):
-        out.append(P(geom_path(g.intersection(a)), col, **({} if op == 1 else {'opacity': op})))
+        out.append(path(geom_path(g.intersection(a)), col, **({} if op == 1 else {'opacity': op})))
     for x, y, rx, ry in c.get('belly', []):
         add(blob(x, y, rx, ry), l)
     if k == 0:
@@ -309,11 +311,11 @@ def body_marks(k, c, g):
     crease = mix(c['fur'], c['line'], .5)
     for x, y, r, s in c.get('thigh', []):
         pts = [(x + s * r * math.cos(t), y + r * math.sin(t)) for t in [math.radians(-192 + 160 * i / 20) for i in range(21)]]
-        out.append(S('M' + 'L'.join('%s %s' % (n(px), n(py)) for px, py in pts), crease, 3.4))
+        out.append(stroke('M' + 'L'.join('%s %s' % (number(px), number(py)) for px, py in pts), crease, 3.4))
     if 'collar' in c:
         hx, hy = c['head']
         ring = blob(hx, hy, 61, 61).difference(blob(hx, hy, 40, 40)).intersection(g)
-        out.append(P(geom_path(ring), c['collar'], stroke=c['line'], stroke_width=3, stroke_linejoin='round'))
+        out.append(path(geom_path(ring), c['collar'], stroke=c['line'], stroke_width=3, stroke_linejoin='round'))
     return ''.join(out)
 
 
@@ -322,11 +324,11 @@ def paw(c, kind):
     f = mix(c['dark'], '#FFFFFF', .14) if kind == 'sock' else c['light']
     f = c.get('shoes', f)
     if kind == 'bean':
-        s = E(0, 0, 16, 14.5, f, stroke=c['line'], stroke_width='4')
-        s += P('M-6.5,-2 C-6.5,-7.5 6.5,-7.5 6.5,-2 C6.5,2.5 3,2.5 0,1.5 C-3,2.5 -6.5,2.5 -6.5,-2 Z', c['ear'])
-        return s + ''.join(E(x, y, 2.9, 3.1, c['ear']) for x, y in ((-8.5, 4.5), (0, 8), (8.5, 4.5)))
-    s = E(0, 0, 14.5, 11, f, stroke=c['line'], stroke_width='4')
-    return s + S('M-4.5,3.5 L-4.5,8.5 M4.5,3.5 L4.5,8.5', c['line'], 2.8)
+        s = ellipse(0, 0, 16, 14.5, f, stroke=c['line'], stroke_width='4')
+        s += path('M-6.5,-2 C-6.5,-7.5 6.5,-7.5 6.5,-2 C6.5,2.5 3,2.5 0,1.5 C-3,2.5 -6.5,2.5 -6.5,-2 Z', c['ear'])
+        return s + ''.join(ellipse(x, y, 2.9, 3.1, c['ear']) for x, y in ((-8.5, 4.5), (0, 8), (8.5, 4.5)))
+    s = ellipse(0, 0, 14.5, 11, f, stroke=c['line'], stroke_width='4')
+    return s + stroke('M-4.5,3.5 L-4.5,8.5 M4.5,3.5 L4.5,8.5', c['line'], 2.8)
 
 
 def tail_part(c):
@@ -336,12 +338,12 @@ def tail_part(c):
     pts = flat(c['tail'])
     line, tip = LineString(pts), LineString(pts[-5:])
     edge = line.buffer(11.5, 12)
-    s = P(geom_path(edge), c['line']) + P(geom_path(line.buffer(7.25, 12)), c.get('tail_fur', c['fur']))
+    s = path(geom_path(edge), c['line']) + path(geom_path(line.buffer(7.25, 12)), c.get('tail_fur', c['fur']))
     if 'tail_rings' in c:
         for i, start in enumerate(range(10, int(line.length) - 12, 16)):
             ring = substring(line, start, start + 8).buffer(7.25, 4, cap_style=2)
-            s += P(geom_path(ring), c['tail_rings'][i % len(c['tail_rings'])])
-    s += P(geom_path(tip.buffer(7.25, 12)), c.get('tip', c['dark']))
+            s += path(geom_path(ring), c['tail_rings'][i % len(c['tail_rings'])])
+    s += path(geom_path(tip.buffer(7.25, 12)), c.get('tip', c['dark']))
     return Part('tail', None, s, '', edge.bounds, pts[0], spine=pts)
 
 
@@ -356,15 +358,15 @@ def plume_part(c):
     """A bushy tail that rises along the right edge and curls over, so that it fills a cell of its own."""
     g = area(PLUME)
     fur = c.get('tail_fur', mix(c['fur'], c['dark'], .45))
-    s = P(geom_path(g), fur)
+    s = path(geom_path(g), fur)
     for i, colour in enumerate(c.get('tail_rings', [])):
         y = 50 + 26 * i
         ring = Polygon([(146, y + 6), (172, y + 14), (200, y), (200, y + 14), (172, y + 28), (146, y + 20)])
-        s += P(geom_path(g.intersection(ring).difference(area(PLUME_TIP))), colour)
-    s += P(geom_path(g.intersection(area(PLUME_TIP))), c['tip'])
+        s += path(geom_path(g.intersection(ring).difference(area(PLUME_TIP))), colour)
+    s += path(geom_path(g.intersection(area(PLUME_TIP))), c['tip'])
     if 'tail_rings' not in c:
-        s += S('M160,30 C172,38 177,50 177,62 M166,78 C168,88 168,96 166,104 M181,104 C183,114 183,124 181,134', mix(fur, '#FFFFFF', .45), 3.4)
-    s += P(geom_path(g), 'none', stroke=c['line'], stroke_width=4.4, stroke_linejoin='round')
+        s += stroke('M160,30 C172,38 177,50 177,62 M166,78 C168,88 168,96 166,104 M181,104 C183,114 183,124 181,134', mix(fur, '#FFFFFF', .45), 3.4)
+    s += path(geom_path(g), 'none', stroke=c['line'], stroke_width=4.4, stroke_linejoin='round')
     return Part('plume', None, s, '', g.buffer(2.2).bounds, (176, 190))
 
 
@@ -373,15 +375,15 @@ def parts(k, c):
     rows = PIECES[k][3]
     g = c.get('body', body_area(k))
     cloth = c.get('cloth', c['fur'])
-    s = P(geom_path(g), mix(cloth, c['line'], .16) if 'cloth' in c else mix(cloth, c['dark'], .28))
+    s = path(geom_path(g), mix(cloth, c['line'], .16) if 'cloth' in c else mix(cloth, c['dark'], .28))
     for t, a in ((3, .25), (6, .25), (10, .25), (15, .3), (21, .3)):
-        s += P(geom_path(g.buffer(-t, 12).simplify(.3)), cloth, opacity=a + .1)
+        s += path(geom_path(g.buffer(-t, 12).simplify(.3)), cloth, opacity=a + .1)
     s += body_marks(k, c, g)
-    s += P(geom_path(g), 'none', stroke=c['line'], stroke_width=LINE, stroke_linejoin='round')
+    s += path(geom_path(g), 'none', stroke=c['line'], stroke_width=LINE, stroke_linejoin='round')
     body = Part('body', None, s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2))
     paws = []
     for j, (x, y, a, kind) in enumerate(c['paws']):
-        s = G(paw(c, kind), transform='translate(%g %g)' % (x, y) + (' rotate(%g)' % a if a else ''))
+        s = group(paw(c, kind), transform='translate(%g %g)' % (x, y) + (' rotate(%g)' % a if a else ''))
         paws.append(Part('paw%d' % (j + 1), None, s, '', blob(x, y, 18, 16.5 if kind == 'bean' else 13, a).bounds, (x, y)))
     if 'front' not in c:
         return [body, tail_part(c)] + paws + face_parts(k, c)
@@ -401,36 +403,36 @@ def face_parts(k, c):
     lw = LINE / size ** .8
 
     top = c.get('hood', c['fur'])
-    hg = lin(i + 'h', 0, -45, 0, 45, (0, mix(top, '#FFFFFF', .22)), (.45, mix(top, '#FFFFFF', .1)), (1, top))
+    hg = linear_gradient(i + 'h', 0, -45, 0, 45, (0, mix(top, '#FFFFFF', .22)), (.45, mix(top, '#FFFFFF', .1)), (1, top))
 
     def at(x, y):
         return hx + size * x, hy + size * y
 
-    def part(name, group, s, defs, x0, y0, x1, y1, pivot=(0, 0), **more):
-        s = G(s, transform='translate(%g %g)' % (hx, hy) + (' scale(%g)' % size if size != 1 else ''))
-        return Part(name, group, s, defs, at(x0, y0) + at(x1, y1), at(*pivot), **more)
+    def part(name, rig_group, s, defs, x0, y0, x1, y1, pivot=(0, 0), **more):
+        s = group(s, transform='translate(%g %g)' % (hx, hy) + (' scale(%g)' % size if size != 1 else ''))
+        return Part(name, rig_group, s, defs, at(x0, y0) + at(x1, y1), at(*pivot), **more)
 
-    def worn(layer, group):
+    def worn(layer, rig_group):
         canvas = painted(c, layer)
-        return [part(layer, group, canvas.drawing, '', *canvas.bounds())] if canvas.drawing else []
+        return [part(layer, rig_group, canvas.drawing, '', *canvas.bounds())] if canvas.drawing else []
 
     def ear(side):
-        e = P(EAR_FILL, c.get('ear_fur', c.get(side, 'url(#%sh)' % i)))
+        e = path(EAR_FILL, c.get('ear_fur', c.get(side, 'url(#%sh)' % i)))
         if 'ear_tip' in c:
-            e += P(geom_path(area(EAR_FILL).intersection(box(-60, -60, 0, -30))), c['ear_tip'])
-        e += S(EAR, line, lw) + P(EAR_IN, c['ear'])
-        return e if tall == 1 else G(e, transform='translate(0 %g) scale(1 %g)' % (9 - 9 * tall, tall))
+            e += path(geom_path(area(EAR_FILL).intersection(box(-60, -60, 0, -30))), c['ear_tip'])
+        e += stroke(EAR, line, lw) + path(EAR_IN, c['ear'])
+        return e if tall == 1 else group(e, transform='translate(0 %g) scale(1 %g)' % (9 - 9 * tall, tall))
     tall = 1.24 if c.get('tall_ears') else 1
     ear_top = 9 - 56.5 * tall
-    f = P(FACE, 'url(#%sh)' % i)
+    f = path(FACE, 'url(#%sh)' % i)
     if 'hood' in c:
         opening = geom_path(bare_face(c))
-        f += P(opening, mix(c['fur'], '#FFFFFF', .08)) + head_marks(k, c) + P(opening, stroke=line, stroke_width=3)
+        f += path(opening, mix(c['fur'], '#FFFFFF', .08)) + head_marks(k, c) + path(opening, stroke=line, stroke_width=3)
     else:
         f += head_marks(k, c)
-    f += P(FACE, 'none', stroke=line, stroke_width=lw)
+    f += path(FACE, 'none', stroke=line, stroke_width=lw)
     cheek = 29 if 'hood' in c else 34
-    f += E(-cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45') + E(cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45')
+    f += ellipse(-cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45') + ellipse(cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45')
     left, right = ear('ear_l'), mirror(ear('ear_r'))
     out = worn('behind', 'face') + [part('head', 'face', f, hg, -48, -34, 48, 47.5)]
     if c.get('shows_ears', True):
@@ -439,7 +441,7 @@ def face_parts(k, c):
 
     def feature(t):
         z = c.get('feat', 1)
-        return t if z == 1 else G(t, transform='translate(0 %g) scale(%g)' % (14 * (1 - z), z))
+        return t if z == 1 else group(t, transform='translate(0 %g) scale(%g)' % (14 * (1 - z), z))
     red, red_defs = flush(c)
     for m in ('open', 'happy', 'angry', 'closed'):
         angry = m == 'angry'

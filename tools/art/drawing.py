@@ -17,15 +17,16 @@ def rgb(h):
     return tuple(int(h[i:i + 2], 16) / 255 for i in (1, 3, 5))
 
 
-def hexa(c):
+def hex_colour(c):
     return '#' + ''.join('%02X' % round(max(0, min(1, v)) * 255) for v in c)
 
 
 def mix(a, b, t):
-    return hexa(tuple(x + (y - x) * t for x, y in zip(rgb(a), rgb(b))))
+    return hex_colour(tuple(x + (y - x) * t for x, y in zip(rgb(a), rgb(b))))
 
 
-def n(v):
+def number(v):
+    """As short as it can be written with one decimal."""
     s = '%.1f' % v
     s = s[:-2] if s.endswith('.0') else s
     return '0' if s == '-0' else s
@@ -42,11 +43,11 @@ def geom_path(g):
             continue
         for ring in [p.exterior] + list(p.interiors):
             pts = list(ring.simplify(0.03).coords)[:-1]
-            d.append('M' + 'L'.join('%s %s' % (n(x), n(y)) for x, y in pts) + 'Z')
+            d.append('M' + 'L'.join('%s %s' % (number(x), number(y)) for x, y in pts) + 'Z')
     return ''.join(d)
 
 
-def bez(p0, p1, p2, p3, k=16):
+def bezier(p0, p1, p2, p3, k=16):
     return [tuple((1 - t) ** 3 * a + 3 * (1 - t) ** 2 * t * b + 3 * (1 - t) * t * t * c + t ** 3 * d
                   for a, b, c, d in zip(p0, p1, p2, p3)) for t in [i / k for i in range(1, k + 1)]]
 
@@ -69,7 +70,7 @@ def flat(d):
             continue
         if cmd == 'C':
             v = list(map(float, tok[i:i + 6]))
-            pts += bez(pts[-1], v[0:2], v[2:4], v[4:6])
+            pts += bezier(pts[-1], v[0:2], v[2:4], v[4:6])
             i += 6
         else:
             pts.append((float(tok[i]), float(tok[i + 1])))
@@ -102,33 +103,35 @@ def taper(pts, w):
     return Polygon(left + right[::-1]).buffer(0).buffer(w * .12)
 
 
-def P(d, fill='none', **kw):
-    a = ''.join(' %s="%s"' % (k.replace('_', '-'), v if isinstance(v, str) else n(v) if k != 'opacity' else '%.2f' % v)
+def path(d, fill='none', **kw):
+    """Path data as an element; the rest are its attributes, such as stroke_width."""
+    a = ''.join(' %s="%s"' % (k.replace('_', '-'), v if isinstance(v, str) else number(v) if k != 'opacity' else '%.2f' % v)
                 for k, v in kw.items())
     return '<path d="%s" fill="%s"%s/>' % (d, fill, a) if d else ''
 
 
-def S(d, col, w, **kw):
-    return P(d, 'none', stroke=col, stroke_width=w, stroke_linecap='round', stroke_linejoin='round', **kw)
+def stroke(d, col, w, **kw):
+    """A line with round ends along path data."""
+    return path(d, 'none', stroke=col, stroke_width=w, stroke_linecap='round', stroke_linejoin='round', **kw)
 
 
-def E(x, y, rx, ry, fill, **kw):
+def ellipse(x, y, rx, ry, fill, **kw):
     a = ''.join(' %s="%s"' % (k.replace('_', '-'), v) for k, v in kw.items())
-    return '<ellipse cx="%s" cy="%s" rx="%s" ry="%s" fill="%s"%s/>' % (n(x), n(y), n(rx), n(ry), fill, a)
+    return '<ellipse cx="%s" cy="%s" rx="%s" ry="%s" fill="%s"%s/>' % (number(x), number(y), number(rx), number(ry), fill, a)
 
 
-def G(body, **kw):
+def group(body, **kw):
     return '<g%s>%s</g>' % (''.join(' %s="%s"' % (k, v) for k, v in kw.items()), body)
 
 
-def lin(i, x1, y1, x2, y2, *stops):
+def linear_gradient(i, x1, y1, x2, y2, *stops):
     return '<linearGradient id="%s" gradientUnits="userSpaceOnUse" x1="%s" y1="%s" x2="%s" y2="%s">%s</linearGradient>' % (
-        i, n(x1), n(y1), n(x2), n(y2), _stops(stops))
+        i, number(x1), number(y1), number(x2), number(y2), _stops(stops))
 
 
-def rad(i, cx, cy, r, *stops):
+def radial_gradient(i, cx, cy, r, *stops):
     return '<radialGradient id="%s" gradientUnits="userSpaceOnUse" cx="%s" cy="%s" r="%s">%s</radialGradient>' % (
-        i, n(cx), n(cy), n(r), _stops(stops))
+        i, number(cx), number(cy), number(r), _stops(stops))
 
 
 def _stops(stops):
@@ -138,7 +141,7 @@ def _stops(stops):
 
 def svg(w, h, body, defs='', x=0, y=0, scale=1):
     return ('<svg xmlns="http://www.w3.org/2000/svg" version="1.1" width="%s" height="%s" viewBox="%s %s %s %s">%s%s</svg>\n'
-            % (n(w * scale), n(h * scale), n(x), n(y), n(w), n(h), '<defs>%s</defs>' % defs if defs else '', body))
+            % (number(w * scale), number(h * scale), number(x), number(y), number(w), number(h), '<defs>%s</defs>' % defs if defs else '', body))
 
 
 def soft(picture, most_pixels):
@@ -146,10 +149,10 @@ def soft(picture, most_pixels):
     return picture.replace('<svg ', '<svg data-most-pixels="%d" ' % most_pixels, 1)
 
 
-def save(path, text):
-    path = os.path.join(ASSETS, path)
-    os.makedirs(os.path.dirname(path), exist_ok=True)
-    with open(path, 'w') as f:
+def save(name, text):
+    file = os.path.join(ASSETS, name)
+    os.makedirs(os.path.dirname(file), exist_ok=True)
+    with open(file, 'w') as f:
         f.write(text)
 
 
@@ -170,7 +173,7 @@ def heart(x, y, r):
 
 
 def paw_print(x, y, r, a, col, op=1):
-    s = P('M0,-1.5 C4.5,-1.5 9.5,4 8.5,8.5 C7.7,12 3.5,11 0,10.4 C-3.5,11 -7.7,12 -8.5,8.5 C-9.5,4 -4.5,-1.5 0,-1.5 Z', col)
+    s = path('M0,-1.5 C4.5,-1.5 9.5,4 8.5,8.5 C7.7,12 3.5,11 0,10.4 C-3.5,11 -7.7,12 -8.5,8.5 C-9.5,4 -4.5,-1.5 0,-1.5 Z', col)
     for px, py, t in ((-9.5, -2, -24), (-3.8, -8, -8), (3.8, -8, 8), (9.5, -2, 24)):
         s += '<ellipse cx="0" cy="0" rx="3" ry="4.2" fill="%s" transform="translate(%g %g) rotate(%g)"/>' % (col, px, py, t)
-    return G(s, transform='translate(%g %g) rotate(%g) scale(%g)' % (x, y, a, r / 12), **({} if op == 1 else {'opacity': '%g' % op}))
+    return group(s, transform='translate(%g %g) rotate(%g) scale(%g)' % (x, y, a, r / 12), **({} if op == 1 else {'opacity': '%g' % op}))

@@ -4,10 +4,10 @@ import math
 from shapely.geometry import Polygon, box
 from shapely.ops import unary_union
 
-from drawing import E, P, S, blob, lin, mix, paw_print, rad, save, soften, svg
+from drawing import blob, ellipse, linear_gradient, mix, path, paw_print, radial_gradient, save, soften, stroke, svg
 from interface import round_button
 from menus import GOLD, GOLD_LINE, NUMBER, at, head, paws, rounded, shape
-from playfield import ENV
+from playfield import ROOM
 from rewards import sparkle
 
 WHITE = '#FFFFFF'
@@ -24,11 +24,11 @@ def emblem(cloth, line, is_top):
         s += shape(ear, 'url(#cloth)', line, 6) + shape(soften(ear.buffer(-13), 4, 0), mix(cloth, '#FFD9D0', .62), 'none', 0)
     round_head = soften(unary_union([blob(0, 6, 92, 84)]), 4, 0)
     s += shape(round_head, 'url(#cloth)', line, 6)
-    s += E(0, 6, 80, 72, 'none', stroke=mix(cloth, WHITE, .62), stroke_width='3.2', stroke_dasharray='9 7', stroke_linecap='round')
-    s += E(0, 6, 69, 62, '#FFF8EA', stroke=line, stroke_width='4.5') + E(0, 8, 62, 55, 'url(#room)')
-    s += S('M60,-44 C52,-55 40,-63 27,-67', WHITE, 5, opacity=.75)
-    light = rad('room', 0, 0, 66, (0, '#FFF1C9' if is_top else '#FFF8EA'), (1, mix(cloth, '#FFF8EA', .62)))
-    return s, lin('cloth', 0, -80, 0, 90, (0, mix(cloth, WHITE, .3)), (1, cloth)) + light
+    s += ellipse(0, 6, 80, 72, 'none', stroke=mix(cloth, WHITE, .62), stroke_width='3.2', stroke_dasharray='9 7', stroke_linecap='round')
+    s += ellipse(0, 6, 69, 62, '#FFF8EA', stroke=line, stroke_width='4.5') + ellipse(0, 8, 62, 55, 'url(#room)')
+    s += stroke('M60,-44 C52,-55 40,-63 27,-67', WHITE, 5, opacity=.75)
+    light = radial_gradient('room', 0, 0, 66, (0, '#FFF1C9' if is_top else '#FFF8EA'), (1, mix(cloth, '#FFF8EA', .62)))
+    return s, linear_gradient('cloth', 0, -80, 0, 90, (0, mix(cloth, WHITE, .3)), (1, cloth)) + light
 
 
 def laurel(leaf, line):
@@ -36,13 +36,13 @@ def laurel(leaf, line):
     s = ''
     for side in (-1, 1):
         ends = [(side * 112 * math.sin(a), 6 - 104 * math.cos(a)) for a in (math.radians(d) for d in range(72, 174, 3))]
-        s += S('M' + ' L'.join('%.1f,%.1f' % point for point in ends), line, 5)
+        s += stroke('M' + ' L'.join('%.1f,%.1f' % point for point in ends), line, 5)
         for index, degrees in enumerate(range(76, 166, 15)):
             a = math.radians(degrees)
             for out in (-1, 1):
                 x, y = side * (112 + out * 12) * math.sin(a), 6 - (104 + out * 12) * math.cos(a)
                 turn = side * (degrees - 180) - side * out * 28 + 180
-                s += at(x, y, P('M0,-17 C9,-9 9,7 0,15 C-9,7 -9,-9 0,-17 Z', leaf, stroke=line, stroke_width=3.4), 1, turn)
+                s += at(x, y, path('M0,-17 C9,-9 9,7 0,15 C-9,7 -9,-9 0,-17 Z', leaf, stroke=line, stroke_width=3.4), 1, turn)
     return s
 
 
@@ -58,7 +58,7 @@ def cardboard():
 def basket():
     cat, defs = head('minty', 'happy', 'happy')
     front = soften(Polygon([(-54, 12), (54, 12), (43, 56), (-43, 56)]), 8, 0)
-    weave = ''.join(S('M%g,%g h9' % (x, y), '#8A5A2C', 3.4) for row, y in enumerate((27, 37, 47)) for x in range(-40 + row % 2 * 9, 34, 18))
+    weave = ''.join(stroke('M%g,%g h9' % (x, y), '#8A5A2C', 3.4) for row, y in enumerate((27, 37, 47)) for x in range(-40 + row % 2 * 9, 34, 18))
     s = at(0, -10, cat, .92) + shape(front, '#C98D4B', '#5E3717', 4) + weave
     return s + shape(rounded(-59, 8, 59, 22, 7), '#E3AE6C', '#5E3717', 4) + at(0, 12, paws('minty', 26)), defs
 
@@ -67,13 +67,13 @@ def cushion():
     cat, defs = head('peach', 'closed', 'asleep')
     corners = ''.join(shape(blob(side * 54, y, 7, 7), GOLD, '#8C2F55', 3) for side in (-1, 1) for y in (24, 56))
     soft_one = soften(Polygon([(-56, 20), (0, 26), (56, 20), (50, 40), (56, 60), (0, 56), (-56, 60), (-50, 40)]), 7, 7)
-    return corners + shape(soft_one, '#6FC3F5', '#1D4C84', 4) + S('M-34,48 C-14,52 14,52 34,48', '#BFE6FF', 3) + at(0, -6, cat, .92, 6), defs
+    return corners + shape(soft_one, '#6FC3F5', '#1D4C84', 4) + stroke('M-34,48 C-14,52 14,52 34,48', '#BFE6FF', 3) + at(0, -6, cat, .92, 6), defs
 
 
 def sofa():
     cat, defs = head('lilac', 'happy', 'happy')
     line = dict(line='#7A3A1C', width=4)
-    s = shape(rounded(-52, -42, 52, 50, 20), '#F5A04C', **line) + ''.join(E(x, -28, 3, 3, '#B8642A') for x in (-26, 0, 26))
+    s = shape(rounded(-52, -42, 52, 50, 20), '#F5A04C', **line) + ''.join(ellipse(x, -28, 3, 3, '#B8642A') for x in (-26, 0, 26))
     s += at(0, -4, cat, .86) + shape(rounded(-44, 26, 44, 50, 9), '#FFC07A', **line)
     return s + ''.join(shape(rounded(x - 13, 6, x + 13, 54, 12), '#F5A04C', **line) for x in (-51, 51)), defs
 
@@ -81,7 +81,7 @@ def sofa():
 def throne():
     cat, defs = head('marmalade', 'happy', 'happy')
     crown = soften(Polygon([(-32, 0), (-38, -34), (-17, -18), (0, -42), (17, -18), (38, -34), (32, 0)]), 3, 2)
-    jewels = ''.join(E(x, y, r, r, colour, stroke=GOLD_LINE, stroke_width='2.4')
+    jewels = ''.join(ellipse(x, y, r, r, colour, stroke=GOLD_LINE, stroke_width='2.4')
                      for x, y, r, colour in ((0, -9, 5.5, '#F0506E'), (-19, -8, 4, '#6FC3F5'), (19, -8, 4, '#6FC3F5')))
     velvet = soften(Polygon([(-60, 34), (0, 40), (60, 34), (56, 48), (60, 64), (0, 60), (-60, 64), (-56, 48)]), 6, 6)
     s = shape(velvet, '#D4506A', '#6B1F2C', 4) + ''.join(shape(blob(side * 59, 49, 7, 7), GOLD, GOLD_LINE, 3) for side in (-1, 1))
@@ -95,39 +95,42 @@ def points_badge(cloth, line):
     """Carries the points of a game, 150 x 100 units."""
     ears = ''.join(shape(soften(Polygon([(75 + side * 52, 40), (75 + side * 50, 4), (75 + side * 18, 22)]), 4, 0), cloth, line, 4) for side in (-1, 1))
     body = shape(rounded(6, 20, 144, 94, 32), 'url(#p)', line, 4.5)
-    return ears + body + S('M36,31 L114,31', WHITE, 4.5, opacity=.6), lin('p', 0, 20, 0, 94, (0, mix(cloth, WHITE, .16)), (1, mix(cloth, line, .14)))
+    gradient = linear_gradient('p', 0, 20, 0, 94, (0, mix(cloth, WHITE, .16)), (1, mix(cloth, line, .14)))
+    return ears + body + stroke('M36,31 L114,31', WHITE, 4.5, opacity=.6), gradient
 
 
 # What somebody in the leagues may wear, around a head of 100 units at 0,0.
 def bow(colour, line):
     return at(30, -32, shape(Polygon([(0, 0), (-17, -11), (-17, 11)]).buffer(2), colour, line, 3) +
-              shape(Polygon([(0, 0), (17, -11), (17, 11)]).buffer(2), colour, line, 3) + E(0, 0, 5, 5, mix(colour, WHITE, .35), stroke=line, stroke_width='3'), 1, 14)
+              shape(Polygon([(0, 0), (17, -11), (17, 11)]).buffer(2), colour, line, 3)
+              + ellipse(0, 0, 5, 5, mix(colour, WHITE, .35), stroke=line, stroke_width='3'), 1, 14)
 
 
 def glasses(colour, line):
-    rims = ''.join(E(side * 20.5, 9, 15.5, 15, WHITE, fill_opacity='0.22', stroke=line, stroke_width='4') for side in (-1, 1))
-    return rims.replace('fill_opacity', 'fill-opacity') + S('M-5,7 C-2,4 2,4 5,7', line, 4)
+    rims = ''.join(ellipse(side * 20.5, 9, 15.5, 15, WHITE, fill_opacity='0.22', stroke=line, stroke_width='4') for side in (-1, 1))
+    return rims.replace('fill_opacity', 'fill-opacity') + stroke('M-5,7 C-2,4 2,4 5,7', line, 4)
 
 
 def party_hat(colour, line):
     hat = Polygon([(-19, -26), (19, -26), (0, -62)]).buffer(1.5)
-    stripes = ''.join(S('M%g,%g L%g,%g' % (-w, y, w, y - 5), WHITE, 4, opacity=.85) for w, y in ((12, -33), (6, -46)))
-    return at(0, 0, shape(hat, colour, line, 3.6) + stripes + E(0, -62, 6, 6, GOLD, stroke=line, stroke_width='3'), 1, -7)
+    stripes = ''.join(stroke('M%g,%g L%g,%g' % (-w, y, w, y - 5), WHITE, 4, opacity=.85) for w, y in ((12, -33), (6, -46)))
+    return at(0, 0, shape(hat, colour, line, 3.6) + stripes + ellipse(0, -62, 6, 6, GOLD, stroke=line, stroke_width='3'), 1, -7)
 
 
 def flower(colour, line):
-    petals = ''.join(E(10 * math.sin(a), -10 * math.cos(a), 7.5, 7.5, colour, stroke=line, stroke_width='2.6') for a in [i * 2 * math.pi / 5 for i in range(5)])
-    return at(-30, -30, petals + E(0, 0, 5.5, 5.5, GOLD, stroke=line, stroke_width='2.4'))
+    petals = ''.join(ellipse(10 * math.sin(a), -10 * math.cos(a), 7.5, 7.5, colour, stroke=line,
+                             stroke_width='2.6') for a in [i * 2 * math.pi / 5 for i in range(5)])
+    return at(-30, -30, petals + ellipse(0, 0, 5.5, 5.5, GOLD, stroke=line, stroke_width='2.4'))
 
 
 def headphones(colour, line):
-    s = S('M-45,2 C-46,-46 46,-46 45,2', line, 11) + S('M-45,2 C-46,-46 46,-46 45,2', colour, 5)
+    s = stroke('M-45,2 C-46,-46 46,-46 45,2', line, 11) + stroke('M-45,2 C-46,-46 46,-46 45,2', colour, 5)
     return s + ''.join(shape(rounded(side * 46 - 8, -6, side * 46 + 8, 24, 7), colour, line, 3.6) for side in (-1, 1))
 
 
 def kerchief(colour, line):
     cloth = Polygon([(-35, 41), (35, 41), (0, 66)]).buffer(2)
-    return shape(cloth, colour, line, 3.6) + ''.join(E(x, y, 2.6, 2.6, WHITE) for x, y in ((-18, 46), (0, 46), (18, 46), (-8, 54), (8, 54)))
+    return shape(cloth, colour, line, 3.6) + ''.join(ellipse(x, y, 2.6, 2.6, WHITE) for x, y in ((-18, 46), (0, 46), (18, 46), (-8, 54), (8, 54)))
 
 
 WORN = bow, glasses, party_hat, flower, headphones, kerchief
@@ -141,7 +144,7 @@ def face(number, look):
     ground = GROUNDS[(number + look * 2 + look // 3) % len(GROUNDS)]
     cat, defs = head(nick, *(('open', 'neutral'), ('open', 'neutral'), ('happy', 'happy'), ('open', 'happy'), ('happy', 'neutral'))[look])
     worn = '' if look == 0 else WORN[(number + look * 2) % len(WORN)](*CLOTHS[(number * 5 + look) % len(CLOTHS)])
-    s = E(0, 0, 97, 97, ground, stroke=mix(ground, ENV['ink'], .32), stroke_width='6')
+    s = ellipse(0, 0, 97, 97, ground, stroke=mix(ground, ROOM['ink'], .32), stroke_width='6')
     return s + at(0, 3, cat + worn, 1.36), defs
 
 
@@ -151,13 +154,14 @@ def arrow(colour, line, turn):
 
 def edit():
     """A pencil: the player may choose another face."""
-    s = E(0, 3, 46, 46, mix(ENV['second'], ENV['ink'], .42)) + E(0, -1, 46, 46, WHITE) + E(0, -1, 39, 39, ENV['second'])
-    return s + at(0, -1, shape(soften(Polygon([(-7, -24), (7, -24), (7, 12), (0, 26), (-7, 12)]), 1.5, 0), WHITE, 'none', 0) + S('M-7,-14 L7,-14', ENV['second'], 3), 1, 42)
+    s = ellipse(0, 3, 46, 46, mix(ROOM['second'], ROOM['ink'], .42)) + ellipse(0, -1, 46, 46, WHITE) + ellipse(0, -1, 39, 39, ROOM['second'])
+    return s + at(0, -1, shape(soften(Polygon([(-7, -24), (7, -24), (7, 12), (0, 26), (-7, 12)]), 1.5, 0), WHITE, 'none', 0)
+                  + stroke('M-7,-14 L7,-14', ROOM['second'], 3), 1, 42)
 
 
 def button():
     """A podium on a round button."""
-    body, defs = round_button(ENV['second'], 'b')
+    body, defs = round_button(ROOM['second'], 'b')
     steps = unary_union([rounded(x, y, x + 19, 22, 2.5) for x, y in ((-27.5, 2), (-9.5, -13), (8.5, 8))])
     return body + shape(steps, WHITE, 'none', 0) + at(0, -23, paw_print(0, 0, 9, 0, WHITE)), defs
 
@@ -166,18 +170,18 @@ def versus():
     """Two paws meet."""
     rays = Polygon([(r * math.sin(a), -r * math.cos(a)) for i in range(20) for r, a in [((92, 66)[i % 2], i * math.pi / 10)]])
     s = shape(soften(rays, 5, 0), GOLD, GOLD_LINE, 6)
-    return s + at(-27, 14, paw_print(0, 0, 25, 38, ENV['frame_line'])) + at(27, -10, paw_print(0, 0, 25, 218, ENV['second']))
+    return s + at(-27, 14, paw_print(0, 0, 25, 38, ROOM['frame_line'])) + at(27, -10, paw_print(0, 0, 25, 218, ROOM['second']))
 
 
 def how_to_play():
     """A staircase of three beds; whoever wins hops up. 560 x 400 units around 0,0."""
-    s = E(0, 20, 270, 178, 'url(#sun)')
-    defs = rad('sun', 0, 20, 270, (0, '#FFF1C9'), (1, '#FFF1C9', 0))
+    s = ellipse(0, 20, 270, 178, 'url(#sun)')
+    defs = radial_gradient('sun', 0, 20, 270, (0, '#FFF1C9'), (1, '#FFF1C9', 0))
     steps = ((-170, 108, '#DDA768', '#6E4424'), (0, 54, '#4FB9A4', '#1C5A55'), (170, 0, '#FFC93F', '#8A4B1F'))
     cats = (('pip', 'open', 'neutral'), ('patches', 'happy', 'happy'), ('marmalade', 'happy', 'happy'))
     for (x, y, cloth, line), (nick, eyes, mouth) in zip(steps, cats):
         s += shape(rounded(x - 84, y, x + 84, 186, 18), cloth, line, 6)
-        s += S('M%g,%g h132' % (x - 66, y + 17), mix(cloth, WHITE, .6), 4, stroke_dasharray='10 8')
+        s += stroke('M%g,%g h132' % (x - 66, y + 17), mix(cloth, WHITE, .6), 4, stroke_dasharray='10 8')
         s += paw_print(x, y + 66, 34, 0, mix(cloth, WHITE, .42)) if y < 100 else ''
         cat, more = head(nick, eyes, mouth)
         lift = 68 if nick == 'patches' else 36
@@ -185,7 +189,7 @@ def how_to_play():
         defs += more
     crown = soften(Polygon([(-32, 0), (-38, -34), (-17, -18), (0, -42), (17, -18), (38, -34), (32, 0)]), 3, 2)
     s += at(170, -72, shape(crown, GOLD, GOLD_LINE, 4.5), .95)
-    s += S('M-148,24 C-142,-64 -104,-118 -44,-116', ENV['accent'], 11, stroke_dasharray='2 22')
+    s += stroke('M-148,24 C-142,-64 -104,-118 -44,-116', ROOM['accent'], 11, stroke_dasharray='2 22')
     s += ''.join(at(x, y, sparkle(), size) for x, y, size in ((-6, -150, .5), (70, -84, .5), (246, -110, .62), (96, -150, .38), (-236, -10, .42)))
     return s, defs
 
@@ -205,7 +209,7 @@ def write_leagues():
         for look in range(5):
             centred('face_%s_%d' % (nick, look + 1), 200, *face(number, look))
     centred('up', 100, arrow('#3DB58F', '#1B6B55', 0))
-    centred('down', 100, arrow(ENV['frame'], ENV['frame_line'], 180))
+    centred('down', 100, arrow(ROOM['frame'], ROOM['frame_line'], 180))
     centred('versus', 200, versus())
     centred('edit', 100, edit())
     centred('button', 100, *button())

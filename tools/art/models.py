@@ -2,7 +2,7 @@
 import json
 import math
 
-from drawing import G, save, svg
+from drawing import group, save, svg
 from pieces import U, cells
 
 
@@ -13,8 +13,8 @@ class Part:
     line that joins it to the head, from its outer to its inner end; a tail bends along its `spine`, from root to tip.
     While a part is shown that `replaces` another one, that one is hidden. A `hidden` part waits for a clip to show it."""
 
-    def __init__(self, name, group, drawing, defs, area, pivot, **more):
-        self.name, self.group, self.drawing, self.defs, self.pivot, self.more = name, group, drawing, defs, pivot, more
+    def __init__(self, name, rig_group, drawing, defs, area, pivot, **more):
+        self.name, self.group, self.drawing, self.defs, self.pivot, self.more = name, rig_group, drawing, defs, pivot, more
         self.box = (area[0] - 2, area[1] - 2, area[2] + 2, area[3] + 2)
 
 
@@ -45,7 +45,7 @@ def save_model(folder, drawn, groups, **more):
     """Groups have no drawing of their own: they carry others, and come before them."""
     placed, columns, rows = sheet(drawn)
     at = {p.name: [dx * U, dy * U] for p, dx, dy in placed}
-    body = ''.join(G(p.drawing, transform='translate(%d %d)' % tuple(at[p.name])) for p, _, _ in placed)
+    body = ''.join(group(p.drawing, transform='translate(%d %d)' % tuple(at[p.name])) for p, _, _ in placed)
     save(folder + '/sheet.svg', svg(columns * U, rows * U, body, ''.join(sorted({p.defs for p in drawn}))))
     lines = [dict(name=p.name, **({'group': p.group} if p.group else {}), pivot=p.pivot, box=p.box, sheet=at[p.name], **p.more) for p in drawn]
     head = ''.join('%s: %s, ' % (json.dumps(k), json.dumps(v)) for k, v in more.items())

@@ -5,7 +5,7 @@ from shapely import affinity
 from shapely.geometry import LineString, Point, Polygon, box
 from shapely.ops import unary_union
 
-from drawing import P, S, area, blob, flat, geom_path, mix, n
+from drawing import area, blob, flat, geom_path, mix, number, path, stroke
 
 WHITE, GOLD, DARK_GOLD, RED, SOOT = '#FFFFFF', '#FFCB45', '#E8992A', '#E8434F', '#3A3145'
 
@@ -30,8 +30,8 @@ class Canvas:
         g = g if self.inside is None else g.intersection(self.inside.buffer(min(0, 2.5 - width / 2)))
         runs = [run.simplify(.1) for run in getattr(g, 'geoms', [g]) if run.length > 0]
         self.painted += [run.buffer(width / 2) for run in runs]
-        d = ''.join('M' + 'L'.join('%s %s' % (n(x), n(y)) for x, y in run.coords) for run in runs)
-        self.drawing += S(d, colour or self.ink, width, **more)
+        d = ''.join('M' + 'L'.join('%s %s' % (number(x), number(y)) for x, y in run.coords) for run in runs)
+        self.drawing += stroke(d, colour or self.ink, width, **more)
 
     def gleam(self, way, width=3.5):
         self.line(way, WHITE, width, opacity=.65)
@@ -79,7 +79,7 @@ class Canvas:
         g = g if self.inside is None else g.intersection(self.inside)
         if not g.is_empty:
             self.painted.append(g.buffer(width / 2))
-            self.drawing += P(geom_path(g.simplify(.1)), colour, **more, **({'fill_rule': 'evenodd'} if has_holes(g) else {}))
+            self.drawing += path(geom_path(g.simplify(.1)), colour, **more, **({'fill_rule': 'evenodd'} if has_holes(g) else {}))
 
 
 def has_holes(g):

@@ -11,7 +11,7 @@ from shapely.ops import substring
 from daily import motifs as m
 from daily.months import MONTHS, wallpaper
 from daily.pens import CREAM, ORANGE, ROSE, SKY, YELLOW, Caster
-from drawing import E, P, S, blob, geom_path, hexa, lin, mix, paw_print, rad, rgb, save, soften, star, svg
+from drawing import blob, ellipse, geom_path, hex_colour, linear_gradient, mix, path, paw_print, radial_gradient, rgb, save, soften, star, stroke, svg
 from menus import at, friendly_head
 from painting import both, cord, disc, joined, poly, put, rect
 from progress import on_circle
@@ -33,19 +33,19 @@ def ring(r, width, more=''):
 
 
 def write_nodes():
-    light = lin('l', 0, -50, 0, 50, (0, '#FFFFFF'), (1, '#DCDCE2'))
-    centred('node_shadow', 140, E(0, 7, 57, 57, WHITE))
-    centred('node_outline', 140, E(0, 0, 57, 57, WHITE))
-    centred('node_base', 140, E(0, 0, 49, 49, 'url(#l)') + ring(41, 2.6, ' stroke-dasharray="7 6.4" stroke-linecap="round" opacity="0.55"'), light)
+    light = linear_gradient('l', 0, -50, 0, 50, (0, '#FFFFFF'), (1, '#DCDCE2'))
+    centred('node_shadow', 140, ellipse(0, 7, 57, 57, WHITE))
+    centred('node_outline', 140, ellipse(0, 0, 57, 57, WHITE))
+    centred('node_base', 140, ellipse(0, 0, 49, 49, 'url(#l)') + ring(41, 2.6, ' stroke-dasharray="7 6.4" stroke-linecap="round" opacity="0.55"'), light)
     centred('node_ring', 170, ring(70, 9))
-    centred('node_center', 140, E(0, 0, 36, 36, '#FFF8EA') + E(0, 0, 36, 36, 'none', stroke='#E9CFA0', stroke_width='2.5'))
-    save(FOLDER + 'lock_body.svg', svg(60, 50, P(geom_path(rect(-23, -18, 23, 18, 9)), WHITE), '', -30, -25))
-    save(FOLDER + 'lock_hole.svg', svg(20, 30, E(0, -4, 5, 5, WHITE) + S('M0,-2 L0,7', WHITE, 4.6), '', -10, -15))
-    save(FOLDER + 'lock_shackle.svg', svg(50, 50, S('M-12,22 L-12,-4 C-12,-20 12,-20 12,-4 L12,22', WHITE, 8), '', -25, -25))
-    tick = E(0, 1.5, 20, 20, '#1F7D60') + E(0, 0, 19, 19, WHITE) + E(0, 0, 15.5, 15.5, '#3DB58F') + S('M-7,0 L-2,5.5 L8,-6', WHITE, 4.6)
+    centred('node_center', 140, ellipse(0, 0, 36, 36, '#FFF8EA') + ellipse(0, 0, 36, 36, 'none', stroke='#E9CFA0', stroke_width='2.5'))
+    save(FOLDER + 'lock_body.svg', svg(60, 50, path(geom_path(rect(-23, -18, 23, 18, 9)), WHITE), '', -30, -25))
+    save(FOLDER + 'lock_hole.svg', svg(20, 30, ellipse(0, -4, 5, 5, WHITE) + stroke('M0,-2 L0,7', WHITE, 4.6), '', -10, -15))
+    save(FOLDER + 'lock_shackle.svg', svg(50, 50, stroke('M-12,22 L-12,-4 C-12,-20 12,-20 12,-4 L12,22', WHITE, 8), '', -25, -25))
+    tick = ellipse(0, 1.5, 20, 20, '#1F7D60') + ellipse(0, 0, 19, 19, WHITE) + ellipse(0, 0, 15.5, 15.5, '#3DB58F') + stroke('M-7,0 L-2,5.5 L8,-6', WHITE, 4.6)
     centred('done', 44, tick)
-    centred('spark', 40, P(geom_path(star(0, 1, 15)), WHITE))
-    centred('glow', 200, E(0, 0, 100, 100, 'url(#g)'), rad('g', 0, 0, 100, (.5, WHITE, .8), (1, WHITE, 0)))
+    centred('spark', 40, path(geom_path(star(0, 1, 15)), WHITE))
+    centred('glow', 200, ellipse(0, 0, 100, 100, 'url(#g)'), radial_gradient('g', 0, 0, 100, (.5, WHITE, .8), (1, WHITE, 0)))
 
 
 def stitches(g, width, dash, gap):
@@ -64,11 +64,11 @@ def write_badge_nodes():
     """What all badges have in common: a frill around them, its shadow, the light behind an earned one, the silhouette of one to come."""
     for name, count in (('first', 12), ('second', 16), ('third', 22)):
         cloth = frill(62, count, 13 if count < 20 else 10)
-        centred('badge_border_' + name, 180, P(geom_path(cloth.difference(disc(0, 0, 55))), WHITE))
-        centred('badge_shadow_' + name, 180, P(geom_path(affinity.translate(cloth, 0, 8)), INK, opacity=.35))
+        centred('badge_border_' + name, 180, path(geom_path(cloth.difference(disc(0, 0, 55))), WHITE))
+        centred('badge_shadow_' + name, 180, path(geom_path(affinity.translate(cloth, 0, 8)), INK, opacity=.35))
     rays = m.around(poly((0, 0), (-11, -88), (11, -88)), 12)
-    centred('badge_rays', 190, P(geom_path(rays), 'url(#r)'), rad('r', 0, 0, 94, (.55, '#FFE9A8', .95), (1, '#FFE9A8', 0)))
-    centred('badge_locked', 140, E(0, 0, 57, 57, '#FFF1D6') + ring(48, 2.4, ' stroke-dasharray="7 6" stroke-linecap="round"')
+    centred('badge_rays', 190, path(geom_path(rays), 'url(#r)'), radial_gradient('r', 0, 0, 94, (.55, '#FFE9A8', .95), (1, '#FFE9A8', 0)))
+    centred('badge_locked', 140, ellipse(0, 0, 57, 57, '#FFF1D6') + ring(48, 2.4, ' stroke-dasharray="7 6" stroke-linecap="round"')
             + paw_print(0, 2, 32, 0, '#E9CFA0'))
 
 
@@ -76,7 +76,7 @@ def grey(drawing):
     """So that a badge can be bronze or silver."""
     def tone(found):
         red, green, blue = rgb(found.group(0))
-        return hexa((min(1, .3 * red + .59 * green + .11 * blue + .06),) * 3)
+        return hex_colour((min(1, .3 * red + .59 * green + .11 * blue + .06),) * 3)
     return re.sub('#[0-9A-Fa-f]{6}', tone, drawing)
 
 
@@ -87,13 +87,13 @@ def badge(season):
     with pen.at(0, 102, 0, .8):
         month.figurine(pen)
     wall = mix(month.wall, WHITE, .25)
-    plate = E(0, 6, 142, 142, mix(month.backdrop, INK, .45)) + E(0, 0, 142, 142, month.backdrop) + E(0, 0, 128, 128, 'url(#plate)')
+    plate = ellipse(0, 6, 142, 142, mix(month.backdrop, INK, .45)) + ellipse(0, 0, 142, 142, month.backdrop) + ellipse(0, 0, 128, 128, 'url(#plate)')
     rays = disc(0, 0, 128).intersection(m.around(poly((0, 0), (-20, -150), (20, -150)), 12))
-    plate += P(geom_path(rays), WHITE, opacity=.25)
-    plate += E(0, 0, 135, 135, 'none', stroke=WHITE, stroke_width='3', stroke_dasharray='10 8.6', stroke_linecap='round', opacity='0.8')
+    plate += path(geom_path(rays), WHITE, opacity=.25)
+    plate += ellipse(0, 0, 135, 135, 'none', stroke=WHITE, stroke_width='3', stroke_dasharray='10 8.6', stroke_linecap='round', opacity='0.8')
     floor = disc(0, 0, 128).intersection(rect(-150, 92, 150, 150))
-    plate += P(geom_path(floor), mix(month.wall, INK, .18))
-    return svg(300, 300, plate + gold(pen.drawing), gold(pen.defs) + rad('plate', 0, -20, 150, (0, mix(wall, WHITE, .5)), (1, wall)), -150, -150)
+    plate += path(geom_path(floor), mix(month.wall, INK, .18))
+    return svg(300, 300, plate + gold(pen.drawing), gold(pen.defs) + radial_gradient('plate', 0, -20, 150, (0, mix(wall, WHITE, .5)), (1, wall)), -150, -150)
 
 
 def gold(drawing):
@@ -116,8 +116,8 @@ def marker(nick, colour):
     head, defs = friendly_head(nick)
     pin = joined(disc(0, -104, 62), put(poly((-34, 0), (34, 0), (0, 52), r=3), 0, -54))
     pin = soften(pin, 2, 12)
-    s = E(0, 0, 24, 8, INK, opacity='0.25') + P(geom_path(affinity.translate(pin, 0, 5)), mix(colour, INK, .5)) + P(geom_path(pin), '#F7836F')
-    s += P(geom_path(pin.buffer(-6)), '#FFF8EA')
+    s = ellipse(0, 0, 24, 8, INK, opacity='0.25') + path(geom_path(affinity.translate(pin, 0, 5)), mix(colour, INK, .5)) + path(geom_path(pin), '#F7836F')
+    s += path(geom_path(pin.buffer(-6)), '#FFF8EA')
     return svg(150, 180, s + at(0, -102, head, .96), defs, -75, -170)
 
 
@@ -128,20 +128,20 @@ def picture(month):
         MONTHS[month].figurine(pen)
     wall = mix(MONTHS[month].wall, WHITE, .35)
     photo = rect(-92, -92, 92, 92, 12)
-    s = P(geom_path(photo), wall) + P(geom_path(photo.intersection(blob(0, 96, 110, 26))), mix(wall, INK, .15))
+    s = path(geom_path(photo), wall) + path(geom_path(photo.intersection(blob(0, 96, 110, 26))), mix(wall, INK, .15))
     return svg(200, 200, s + gold(pen.drawing), gold(pen.defs), -100, -100)
 
 
 def write_cards():
-    centred('card', 260, P(geom_path(rect(-112, -112, 112, 122, 16)), INK, opacity=.2) + P(geom_path(rect(-112, -116, 112, 116, 16)), WHITE))
-    centred('card_back', 260, P(geom_path(rect(-108, -108, 108, 108, 16)), WHITE))
-    centred('card_stitches', 260, P(geom_path(stitches(rect(-97, -97, 97, 97, 14), 6, 18, 14)), WHITE)
+    centred('card', 260, path(geom_path(rect(-112, -112, 112, 122, 16)), INK, opacity=.2) + path(geom_path(rect(-112, -116, 112, 116, 16)), WHITE))
+    centred('card_back', 260, path(geom_path(rect(-108, -108, 108, 108, 16)), WHITE))
+    centred('card_stitches', 260, path(geom_path(stitches(rect(-97, -97, 97, 97, 14), 6, 18, 14)), WHITE)
             + paw_print(0, 4, 46, 0, WHITE))
     pen = Caster(outline=3)
     with pen.at(0, 1, 0, 1.25):
         m.present(pen)
     centred('present', 60, pen.drawing, pen.defs)
-    centred('present_white', 60, P(geom_path(joined(rect(-19, -12, 19, 22, 4), both(blob(8, -17, 8, 5.5, -28)))), WHITE))
+    centred('present_white', 60, path(geom_path(joined(rect(-19, -12, 19, 22, 4), both(blob(8, -17, 8, 5.5, -28)))), WHITE))
 
 
 def write_blocker():
@@ -161,7 +161,8 @@ def write_blocker():
     padlock.solid(soften(joined(rect(-31, -8, 31, 40, 12), both(poly((30, 6), (30, -19), (8, -6)))), 4, 2), YELLOW)
     padlock.flat(put(m.paw_area(), 0, 16, 0, .85), '#A8641F')
     save(FOLDER + 'blocker_lock.svg', svg(90, 100, padlock.drawing, padlock.defs, -45, -52))
-    plate = P(geom_path(rect(-78, -22, 78, 27, 23)), '#8E3236') + P(geom_path(rect(-78, -26, 78, 23, 23)), '#F7836F') + P(geom_path(rect(-72, -20, 72, 17, 18)), '#FFF8EA')
+    plate = ''.join(path(geom_path(rect(*place)), colour) for place, colour in (
+        ((-78, -22, 78, 27, 23), '#8E3236'), ((-78, -26, 78, 23, 23), '#F7836F'), ((-72, -20, 72, 17, 18), '#FFF8EA')))
     save(FOLDER + 'blocker_plate.svg', svg(170, 60, plate, '', -85, -30))
 
 
@@ -222,7 +223,7 @@ SCENERY = dict(tree=(tree, 150), fir=(tall_fir, 170), yarn=(yarn, 170), cushion=
 def write_scenery():
     for name, (draw, size) in SCENERY.items():
         pen = Caster(outline=3.6, ink=LINE)
-        pen.drawing += E(0, 0, size * .32, size * .07, INK, opacity='0.16')
+        pen.drawing += ellipse(0, 0, size * .32, size * .07, INK, opacity='0.16')
         draw(pen)
         save(FOLDER + 'scenery/%s.svg' % name, svg(size, size, pen.drawing, pen.defs, -size / 2, 12 - size))
     save(FOLDER + 'scenery/sprites.json', '{\n    "*": { "pixelsPerUnit": 100 },\n%s\n}\n' % ',\n'.join(
@@ -232,8 +233,8 @@ def write_scenery():
     top = LineString(wave_points(crest))
     quilt = top.buffer(1).union(poly((-1200, 420), (1200, 420), *reversed(list(top.coords))))
     seam = 'M' + 'L'.join('%.1f %.1f' % (x, y + 22) for x, y in top.coords)
-    save(FOLDER + 'terrace.svg', svg(2400, 460, P(geom_path(quilt), 'url(#t)') + S(seam, WHITE, 5, stroke_dasharray='17 15', opacity=.7),
-                                     lin('t', 0, -40, 0, 400, (0, WHITE, .34), (1, WHITE, 0)), -1200, -50))
+    save(FOLDER + 'terrace.svg', svg(2400, 460, path(geom_path(quilt), 'url(#t)') + stroke(seam, WHITE, 5, stroke_dasharray='17 15', opacity=.7),
+                                     linear_gradient('t', 0, -40, 0, 400, (0, WHITE, .34), (1, WHITE, 0)), -1200, -50))
 
 
 def wave_points(corners):
@@ -247,7 +248,7 @@ def wave_points(corners):
 
 def write_screen_parts():
     """For the framework's screen around the map: a seam that repeats, and the sign for a video."""
-    save('ui/events/stitch.svg', svg(64, 12, S('M14,6 L50,6', WHITE, 9, opacity=.6)))
+    save('ui/events/stitch.svg', svg(64, 12, stroke('M14,6 L50,6', WHITE, 9, opacity=.6)))
     film = Caster(outline=4, ink='#7A3F1A')
     film.solid(rect(-24, -19, 24, 19, 8), YELLOW)
     film.solid(poly((-8, -10), (11, 0), (-8, 10), r=2), WHITE, outline=3, gleam=False)

@@ -7,11 +7,11 @@ from shapely.ops import unary_union
 
 from blocks import block_parts, emblem_at
 from cats import CATS, EAR_FILL, FACE, PLUME, body_area, draw_cat, draw_parts, head_place, parts
-from drawing import ASSETS, E, G, P, S, area, geom_path, save, svg
+from drawing import ASSETS, area, ellipse, geom_path, group, path, save, stroke, svg
 from materials import MATERIALS
 from models import save_model, save_template
 from pieces import BASE, LINE, PIECES, U, outline
-from playfield import ENV
+from playfield import ROOM
 from wardrobe import dresses_of
 
 MOODS = ['animations/Cat_%s.json' % mood for mood in ('Neutral', 'Idle', 'Happy', 'Angry', 'Moving', 'Placed', 'Cheer', 'Content')]
@@ -47,8 +47,8 @@ def locked(k, family):
     x, y = emblem_at(k)
     if family == 'block':
         g = outline(PIECES[k][3])
-        s = P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE)
-        s += P(geom_path(g.buffer(-11.5, 12)), 'none', stroke=ENV['trim'], stroke_width=3, stroke_linecap='round', stroke_dasharray='8 8.5')
+        s = path(geom_path(g), ROOM['tray2'], stroke=ROOM['trim'], stroke_width=LINE)
+        s += path(geom_path(g.buffer(-11.5, 12)), 'none', stroke=ROOM['trim'], stroke_width=3, stroke_linecap='round', stroke_dasharray='8 8.5')
     else:
         x, y = CATS[k]['head']
         size = CATS[k].get('size', 1)
@@ -56,10 +56,10 @@ def locked(k, family):
         head = unary_union([area(FACE), left, affinity.scale(left, -1, 1, origin=(0, 0))])
         head = affinity.translate(affinity.scale(head, size, size, origin=(0, 0)), x, y)
         shapes = [CATS[k].get('body', body_area(k))] + ([area(PLUME)] if CATS[k].get('plume') else [])
-        s = ''.join(P(geom_path(g), ENV['tray2'], stroke=ENV['trim'], stroke_width=LINE, stroke_linejoin='round') for g in shapes + [head])
+        s = ''.join(path(geom_path(g), ROOM['tray2'], stroke=ROOM['trim'], stroke_width=LINE, stroke_linejoin='round') for g in shapes + [head])
         y += 6 * size
-    mark = S('M-13,-11 C-13,-27 14,-27 14,-11 C14,-1 0,-2 0,9', ENV['cell'], 8) + E(0, 23, 5.2, 5.2, ENV['cell'])
-    return s + G(mark, transform='translate(%g %g)' % (x, y))
+    mark = stroke('M-13,-11 C-13,-27 14,-27 14,-11 C14,-1 0,-2 0,9', ROOM['cell'], 8) + ellipse(0, 23, 5.2, 5.2, ROOM['cell'])
+    return s + group(mark, transform='translate(%g %g)' % (x, y))
 
 
 def bundle(skin, name):
@@ -87,13 +87,13 @@ SKINS_OF = ['smallVerticalBlock', 'tBlockBlock', 'horizontalBlock', 'squareBlock
 def glimmer():
     """A small star of light, 100 units around 0,0."""
     ray = 'M0,-48 C4,-14 14,-4 48,0 C14,4 4,14 0,48 C-4,14 -14,4 -48,0 C-14,-4 -4,-14 0,-48 Z'
-    return P(ray, '#FFE9A0', stroke='#FFC93F', stroke_width=3, stroke_linejoin='round') + E(0, 0, 9, 9, '#FFFFFF')
+    return path(ray, '#FFE9A0', stroke='#FFC93F', stroke_width=3, stroke_linejoin='round') + ellipse(0, 0, 9, 9, '#FFFFFF')
 
 
-def write_records(path, records):
+def write_records(name, records):
     """One record a line."""
     lines = ',\n'.join('  %s: %s' % (json.dumps(k), json.dumps(v)) for k, v in records.items())
-    save(path, '{\n%s\n}\n' % lines)
+    save(name, '{\n%s\n}\n' % lines)
 
 
 def write_catalogue():
@@ -121,7 +121,8 @@ def write_skins():
     write_catalogue()
     write_quips()
     with open(os.path.join(ASSETS, 'cats/shapes.txt'), 'w') as f:
-        f.write('# Every cat: its type and the text id of its name, then its cells. Row 0 is on top.\n')
+        f.write('# Every cat: its type and the text id of its name, then its cells. Row 0 is on top. A number behind the name says how many\n'
+                '# cells above the finger it is dragged, if that is not 1.\n')
         for k, name, grid, why in BASE:
             f.write('# %s: %s\n' % (name, why))
         for name, base, deg, rows in PIECES.values():

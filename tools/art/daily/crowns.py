@@ -1,8 +1,8 @@
 """The crowns of solved days, the cats who wear them, and the places that wait for a crown or a trophy."""
-from drawing import E, P, blob, geom_path, mix, save, soften, svg
+from drawing import blob, ellipse, geom_path, mix, path, save, soften, svg
 from menus import at, head, paws
 from painting import both, cord, disc, dots, joined, poly, put, rect
-from playfield import ENV
+from playfield import ROOM
 
 from . import motifs
 from .figurines import BODY, EAR, FACE, thing
@@ -43,28 +43,28 @@ def crown(draw, perfect=False):
 
 def missing(shape, width, dashes):
     """Where something will be: its outline in stitches."""
-    return P(geom_path(shape), SAND, stroke=DARK_SAND, stroke_width=width, stroke_dasharray=dashes, stroke_linecap='round', stroke_linejoin='round')
+    return path(geom_path(shape), SAND, stroke=DARK_SAND, stroke_width=width, stroke_dasharray=dashes, stroke_linecap='round', stroke_linejoin='round')
 
 
 def no_trophy():
     """400 units, like a trophy."""
     cat = joined(put(BODY, 0, 0), put(joined(FACE, both(EAR)), 0, -142, -6, 1.3), cord('M40,-16 C80,-12 100,-34 90,-68', 22))
-    s = at(200, 318, missing(soften(cat, 0, 4), 6, '13 12') + P(geom_path(put(motifs.paw_area(), 0, -134, -6, 1.25)), DARK_SAND))
+    s = at(200, 318, missing(soften(cat, 0, 4), 6, '13 12') + path(geom_path(put(motifs.paw_area(), 0, -134, -6, 1.25)), DARK_SAND))
     for x0, y0, x1, y1 in ((106, 336, 294, 384), (88, 324, 312, 342), (82, 378, 318, 396)):
-        s += P(geom_path(rect(x0, y0, x1, y1, 8)), DARK_SAND if y1 - y0 < 20 else mix(SAND, DARK_SAND, .5))
+        s += path(geom_path(rect(x0, y0, x1, y1, 8)), DARK_SAND if y1 - y0 < 20 else mix(SAND, DARK_SAND, .5))
     return s
 
 
 def empty_plate():
     """The same at large, on a round of stitched cloth."""
-    cloth = E(200, 212, 176, 176, DARK_SAND) + E(200, 206, 176, 176, ENV['paper'])
-    return cloth + E(200, 206, 163, 163, 'none', stroke=SAND, stroke_width='4', stroke_dasharray='11 9.5', stroke_linecap='round') + no_trophy()
+    cloth = ellipse(200, 212, 176, 176, DARK_SAND) + ellipse(200, 206, 176, 176, ROOM['paper'])
+    return cloth + ellipse(200, 206, 163, 163, 'none', stroke=SAND, stroke_width='4', stroke_dasharray='11 9.5', stroke_linecap='round') + no_trophy()
 
 
 def tile(lip, rim, width, fill):
     """Of the trophy room, 120 units; it stretches."""
-    return P(geom_path(rect(1, 7, 119, 119, 24)), lip) + P(geom_path(rect(1, 1, 119, 114, 24)), rim) \
-        + P(geom_path(rect(1 + width, 1 + width, 119 - width, 114 - width, 24 - width)), fill)
+    return path(geom_path(rect(1, 7, 119, 119, 24)), lip) + path(geom_path(rect(1, 1, 119, 114, 24)), rim) \
+        + path(geom_path(rect(1 + width, 1 + width, 119 - width, 114 - width, 24 - width)), fill)
 
 
 def sparkles(*places):
@@ -93,8 +93,8 @@ def day_states():
 
 def calendar_leaf():
     """A sheet of a calendar with a crown on its day, 120 units around 0,0."""
-    pen = Caster(ink=ENV['frame_line'])
-    pen.solid(rect(-52, -48, 52, 54, 14), CREAM, (rect(-60, -60, 60, -22), ENV['frame']), gleam=False)
+    pen = Caster(ink=ROOM['frame_line'])
+    pen.solid(rect(-52, -48, 52, 54, 14), CREAM, (rect(-60, -60, 60, -22), ROOM['frame']), gleam=False)
     for x in (-26, 26):
         pen.solid(cord([(x, -56), (x, -40)], 10), CREAM, outline=3.4, gleam=False)
     hat, hat_defs = crown(jeweled_crown)
@@ -118,14 +118,15 @@ def write_crowns():
     save('ui/daily/crown_empty.svg', svg(100, 100, missing(PLAIN, 5, '8 9'), '', -50, -50))
     save('ui/daily/no_trophy.svg', svg(400, 400, no_trophy()))
     save('ui/daily/no_trophy_plate.svg', svg(400, 400, empty_plate()))
-    save('ui/daily/tile.svg', svg(120, 120, tile('#DDB983', ENV['seam'], 2.5, '#FFFDF6')))
-    save('ui/daily/tile_selected.svg', svg(120, 120, tile(ENV['frame_lo'], ENV['frame'], 5.5, '#FFF0C8')))
-    save('ui/daily/tile_missing.svg', svg(220, 270, P(geom_path(rect(6, 6, 214, 262, 30)), '#FBF0DA', stroke=ENV['seam'], stroke_width=4, stroke_dasharray='12 12', stroke_linecap='round')
-                                          + P(geom_path(put(motifs.paw_area(), 110, 134, -12, 1.5)), SAND)))
+    save('ui/daily/tile.svg', svg(120, 120, tile('#DDB983', ROOM['seam'], 2.5, '#FFFDF6')))
+    save('ui/daily/tile_selected.svg', svg(120, 120, tile(ROOM['frame_lo'], ROOM['frame'], 5.5, '#FFF0C8')))
+    save('ui/daily/tile_missing.svg', svg(220, 270, path(geom_path(rect(6, 6, 214, 262, 30)), '#FBF0DA', stroke=ROOM['seam'], stroke_width=4,
+                                                         stroke_dasharray='12 12', stroke_linecap='round')
+                                          + path(geom_path(put(motifs.paw_area(), 110, 134, -12, 1.5)), SAND)))
     for name, picture in day_states():
         save(DAYS + '%s.svg' % name, svg(150, 150, *picture, -75, -75))
     for name, (picture, defs) in messages():
-        save('MessageBox_Images/%s.svg' % name, svg(240, 170, E(0, 2, 112, 80, mix(ENV['paper'], ENV['seam'], .4)) + picture, defs, -120, -85))
+        save('MessageBox_Images/%s.svg' % name, svg(240, 170, ellipse(0, 2, 112, 80, mix(ROOM['paper'], ROOM['seam'], .4)) + picture, defs, -120, -85))
     save('notifications/icon_calendar_notification_large.svg', svg(128, 128, *calendar_leaf(), -64, -66))
     # A status bar shows only the shape of its icons.
-    save('notifications/ic_stat_onesignal_default.svg', svg(48, 48, P(geom_path(motifs.paw_area()), '#FFFFFF'), '', -24, -25))
+    save('notifications/ic_stat_onesignal_default.svg', svg(48, 48, path(geom_path(motifs.paw_area()), '#FFFFFF'), '', -24, -25))

@@ -4,7 +4,7 @@ from dataclasses import dataclass
 
 from shapely.geometry import LineString
 
-from drawing import E, P, blob, geom_path, rad, save, soften, svg
+from drawing import blob, ellipse, geom_path, path, radial_gradient, save, soften, svg
 from painting import both, cord, disc, joined, poly, put, rect
 
 from . import figurines, motifs as m
@@ -99,8 +99,10 @@ def backdrop():
     """Pale, for the month's colour to be multiplied with."""
     plate = disc(0, 0, WREATH_RADIUS)
     rays = plate.intersection(m.around(poly((0, 0), (-25, -190), (25, -190)), 12))
-    s = P(geom_path(plate), 'url(#plate)') + P(geom_path(rays), 'url(#rays)') + E(0, 0, WREATH_RADIUS, WREATH_RADIUS, 'none', stroke='#8C8C98', stroke_width='5')
-    light = rad('plate', 0, 0, WREATH_RADIUS, (.1, '#FFFFFF'), (1, '#D4D4DC')) + rad('rays', 0, 0, WREATH_RADIUS, (.25, '#FFFFFF'), (1, '#F0F0F2'))
+    s = path(geom_path(plate), 'url(#plate)') + path(geom_path(rays), 'url(#rays)')
+    s += ellipse(0, 0, WREATH_RADIUS, WREATH_RADIUS, 'none', stroke='#8C8C98', stroke_width='5')
+    light = radial_gradient('plate', 0, 0, WREATH_RADIUS, (.1, '#FFFFFF'), (1, '#D4D4DC'))
+    light += radial_gradient('rays', 0, 0, WREATH_RADIUS, (.25, '#FFFFFF'), (1, '#F0F0F2'))
     return svg(400, 400, s, light, -200, -200)
 
 
@@ -110,7 +112,7 @@ def wallpaper(month):
     for motif, (x, y, turn) in zip(month.prints + (m.cat,), ((23, 34, -14), (113, 58, 10), (66, 122, 12), (157, 147, -10))):
         thing(pen, motif, x, y, .98, turn)
         thing(pen, m.sparkle, x + 4, (y + 46) % 180, .24)
-    return svg(180, 180, P('M-1,-1 H181 V181 H-1 Z', month.wall) + pen.drawing)
+    return svg(180, 180, path('M-1,-1 H181 V181 H-1 Z', month.wall) + pen.drawing)
 
 
 def template(number, month):

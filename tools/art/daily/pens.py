@@ -7,10 +7,10 @@ from contextlib import contextmanager
 from shapely import affinity
 from shapely.ops import unary_union
 
-from drawing import P, S, geom_path, hexa, lin, mix, n, rgb
+from drawing import geom_path, hex_colour, linear_gradient, mix, number, path, rgb, stroke
 from painting import joined, lines, put
 
-LINE, DEEP, DARK, METAL, LIGHT, SHINE = (hexa((share,) * 3) for share in (.16, .42, .56, .72, .89, 1))
+LINE, DEEP, DARK, METAL, LIGHT, SHINE = (hex_colour((share,) * 3) for share in (.16, .42, .56, .72, .89, 1))
 # Enamel. None is close to a grey, or it would be taken for metal.
 RED, PINK, ROSE, ORANGE, YELLOW = '#F0506E', '#FF9FB4', '#FFC9D2', '#FF8A3C', '#FFE14A'
 GREEN, LEAF, BLUE, SKY, ICE = '#2FA07F', '#7ED06B', '#3F9BDC', '#8FD6FA', '#E0F3FF'
@@ -51,11 +51,11 @@ class Pen:
         return g
 
     def _fill(self, g, colour, **more):
-        self.drawing += P(geom_path(g.simplify(.12)), colour, fill_rule='evenodd', **more)
+        self.drawing += path(geom_path(g.simplify(.12)), colour, fill_rule='evenodd', **more)
 
     def _stroke(self, g, colour, width, **more):
         runs = [run.simplify(.12) for run in getattr(g, 'geoms', [g]) if run.length > 0]
-        self.drawing += S(''.join('M' + 'L'.join('%s %s' % (n(x), n(y)) for x, y in run.coords) for run in runs), colour, width, **more)
+        self.drawing += stroke(''.join('M' + 'L'.join('%s %s' % (number(x), number(y)) for x, y in run.coords) for run in runs), colour, width, **more)
 
     def _way(self, way):
         return self.placed(way if hasattr(way, 'boundary') else unary_union(lines(way)))
@@ -75,7 +75,7 @@ class Caster(Pen):
         depth = min(9, .6 * g.area / g.length)
         shadow = g.difference(affinity.translate(g, depth * .8, -depth))
         gradient = 'g%d' % self.defs.count('<linearGradient')
-        self.defs += lin(gradient, x1, y0, (x0 + x1) / 2, y1, (0, lit(colour, .42)), (.7, colour))
+        self.defs += linear_gradient(gradient, x1, y0, (x0 + x1) / 2, y1, (0, lit(colour, .42)), (.7, colour))
         self._fill(g, 'url(#%s)' % gradient)
         self._fill(shadow, shaded(colour))
         for patch, patch_colour in patches:
