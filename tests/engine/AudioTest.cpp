@@ -145,6 +145,17 @@ TEST_F(Sound, NeverClicks)
     EXPECT_EQ(heard.back(), 0);
 }
 
+TEST_F(Sound, IsInTheMiddleWithOneChannel)
+{
+    source.Play();
+    EXPECT_EQ(std::ssize(source.clip()->data()->samples), length);  // kept once, not for each ear
+    std::vector<float> pairs(static_cast<std::size_t>(length) * 2);
+    engine.mixer().Pull(pairs.data(), length);
+    EXPECT_GT(Loudest(pairs), 0);
+    for (std::size_t left = 0; left < pairs.size(); left += 2)
+        ASSERT_EQ(pairs[left], pairs[left + 1]) << left;
+}
+
 TEST_F(Sound, PlaysHigherAndFaster)
 {
     source.SetPitch(2);

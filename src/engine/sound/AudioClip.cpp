@@ -27,17 +27,22 @@ std::shared_ptr<const AudioClip::Data> Decode(std::string name, std::vector<char
 {
     auto data = std::make_shared<AudioClip::Data>();
     data->name = std::move(name);
-    data->file = std::move(file);
     data->length = length;
-    if (length <= LONGEST_DECODED)
+    if (length > LONGEST_DECODED)
     {
-        std::vector<float> pairs;
-        SoundDecoder(data->file).Read(length, pairs);
-        data->samples.reserve(pairs.size());
-        for (const float sample : pairs)
-            data->samples.push_back(static_cast<std::int16_t>(std::lround(std::clamp(sample, -1.0f, 1.0f) * 32767)));
-        data->file = {};
+        data->file = std::move(file);
+        return data;
     }
+
+    std::vector<float> pairs;
+    pairs.reserve(static_cast<std::size_t>(length) * 2);
+    SoundDecoder decoder(file);
+    decoder.Read(length, pairs);
+    pairs.resize(static_cast<std::size_t>(length) * 2);  // where a damaged piece was left out, the end is silent
+    const std::size_t step = decoder.isStereo() ? 1 : 2;
+    data->samples.reserve(pairs.size() / step);
+    for (std::size_t index = 0; index < pairs.size(); index += step)
+        data->samples.push_back(static_cast<std::int16_t>(std::lround(std::clamp(pairs[index], -1.0f, 1.0f) * 32767)));
     return data;
 }
 }  // namespace

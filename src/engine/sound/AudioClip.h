@@ -15,7 +15,7 @@ public:
     struct Data
     {
         std::string name;
-        /// Short sounds lie here ready to play, a pair for left and right each sample.
+        /// Short sounds lie here ready to play: all of the one channel, or pairs for left and right.
         std::vector<std::int16_t> samples;
         /// Long ones stay as they are in the file, and are decoded while they play.
         std::vector<char> file;

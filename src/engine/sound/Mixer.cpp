@@ -126,9 +126,14 @@ std::int64_t Voice::ReadOn(std::int64_t wanted)
 {
     if (decoder)
         return decoder->Read(wanted, ahead);
-    const std::int64_t count = std::min(wanted, static_cast<std::int64_t>(data->samples.size() / 2) - readPosition);
-    for (std::int64_t index = readPosition * 2; index < (readPosition + count) * 2; ++index)
-        ahead.push_back(static_cast<float>(data->samples[static_cast<std::size_t>(index)]) / 32767);
+    const std::int64_t channels = static_cast<std::int64_t>(data->samples.size()) / data->length;
+    const std::int64_t count = std::min(wanted, data->length - readPosition);
+    for (std::int64_t sample = readPosition; sample < readPosition + count; ++sample)
+    {
+        const std::int16_t* left = &data->samples[static_cast<std::size_t>(sample * channels)];
+        const std::int16_t* right = left + channels - 1;
+        ahead.insert(ahead.end(), {static_cast<float>(*left) / 32767, static_cast<float>(*right) / 32767});
+    }
     return count;
 }
 

@@ -16,6 +16,7 @@ public:
     SoundDecoder(const SoundDecoder&) = delete;
 
     std::int64_t length() const;
+    bool isStereo() const { return ov_info(&vorbis, -1)->channels == 2; }
     void Seek(std::int64_t sample);
     /// Appends pairs for left and right; fewer than wanted, down to none, at the end.
     std::int64_t Read(std::int64_t wanted, std::vector<float>& pairs);
