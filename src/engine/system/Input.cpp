@@ -19,9 +19,10 @@ void Input::BeginFrame()
 
     // A finger shows where it came down for a whole frame, where it last moved to for another, and its lift for a
     // third. What it did meanwhile waits for the next frame, and so does everything after it: order is kept.
-    while (!reports.empty())
+    auto next = reports.begin();
+    for (; next != reports.end(); ++next)
     {
-        const Touch report = reports.front();
+        const Touch& report = *next;
         Touch* touch = Find(report.id);
         if (report.phase == TouchPhase::Began)
         {
@@ -38,8 +39,9 @@ void Input::BeginFrame()
             touch->phase = report.phase;
             touch->position = report.position;
         }
-        reports.pop_front();
     }
+    // All at once: a deque that loses one after the other at its front needs new memory now and then.
+    reports.erase(reports.begin(), next);
 
     _wentBackKeyDown = _wentBackKeyUp = false;
     if (!backKeyReports.empty())
