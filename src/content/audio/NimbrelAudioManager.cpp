@@ -57,6 +57,9 @@ void NimbrelAudioManager::HandleAudioSettingsChanged()
 
 void NimbrelAudioManager::PreloadGameSounds()
 {
+    // A window's first frame has enough to do without decoding a sound.
+    for (const char* name : {"defaultButtonTapSound", "windowInSound", "windowOutSound"})
+        PreloadSound(name);
     for (const std::string_view personality : std::set(PERSONALITIES.begin(), PERSONALITIES.end()))
         PreloadSound(std::string(personality) + "Pickup");
     for (const char* name : {"genericPutdownHook", "lockedPutdownHook", "returnToBarHook", "conflictResolvedHook",
