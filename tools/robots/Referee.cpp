@@ -92,19 +92,16 @@ void Referee::CheckPicture(const BoardPlayer& board)
 
 void Referee::CheckPrompts(const RobotPlayer& robot)
 {
-    const Ref<KVNUIManager> screens = KVNUIManager::instance();
-    int numBoxes = 0;
-    for (const auto* box : robot.world.root().GetComponentsInChildren<VYKMessageBoxController>())
-        numBoxes += screens->IsViewDisplayed(*box) && !screens->IsViewAnimating(*box);
-    Check(numBoxes <= 1, "Two boxes ask at once");
-    Check(numBoxes == 0 || !robot.Sees("playMenu"), "A box and the play menu ask at once");
+    const KVNUIManager& screens = *KVNUIManager::instance();
+    const auto* box = dynamic_cast<const VYKMessageBoxController*>(screens.GetTopDisplayedView());
+    Check(!box || box == screens.GetShowingUI<VYKMessageBoxController>(), "Two boxes ask at once");
+    Check(!box || screens.IsViewAnimating(*box) || !robot.Sees("playMenu"), "A box and the play menu ask at once");
 }
 
-bool Referee::IsWaiting(const RobotPlayer& robot)
+bool Referee::IsLoading(const RobotPlayer& robot)
 {
     const auto indicators = robot.world.root().GetComponentsInChildren<KVNLoadingIndicator>(/*includeInactive*/ true);
-    return std::ranges::any_of(indicators, &KVNLoadingIndicator::IsLoading) ||
-           KVNUIManager::instance()->IsViewAnimating();
+    return std::ranges::any_of(indicators, &KVNLoadingIndicator::IsLoading);
 }
 
 Referee::Earnings Referee::CountEarnings()

@@ -20,8 +20,8 @@ void CheckPicture(const BoardPlayer& board);
 // In any program of the framework
 /// A player is asked one thing at a time.
 void CheckPrompts(const RobotPlayer& robot);
-/// Whether the program keeps the player's fingers off.
-bool IsWaiting(const RobotPlayer& robot);
+/// Whether the program keeps the player's fingers off until it has an answer.
+bool IsLoading(const RobotPlayer& robot);
 
 /// What a player has earned, by its names. It never shrinks.
 using Earnings = std::map<std::string, std::int64_t>;

@@ -7,6 +7,7 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/system/Keyboard.h"
 #include "engine/text/Label.h"
+#include "presentation/screens/KVNUIManager.h"
 #include "robots/TestServer.h"
 
 using enum RobotPlayer::Finger;
@@ -96,7 +97,8 @@ void RudeRobot::Step()
     if (!areSurroundingsCalm && OneIn(20))
         Note(surroundings.Change(robot->engine));
     Act();
-    if (OneIn(40))
+    // Whoever always gives up never learns whether a wait ends.
+    if (OneIn(Referee::IsLoading(*robot) ? 4 : 40))
         Rest();
     Referee::CheckPrompts(*robot);
     CheckEarnings();
@@ -114,8 +116,9 @@ void RudeRobot::Stare()
 void RudeRobot::Rest()
 {
     Note("rests");
-    board->WaitUntil([this] { return !Referee::IsWaiting(*robot) && !FindControls().empty(); }, "something to do",
-        LONGEST_WAIT_SECONDS);
+    const auto isThere = [this]
+    { return !Referee::IsLoading(*robot) && !KVNUIManager::instance()->IsViewAnimating() && !FindControls().empty(); };
+    board->WaitUntil(isThere, "something to do", LONGEST_WAIT_SECONDS);
 }
 
 void RudeRobot::Interrupt(RobotPlayer::Finger finger)
