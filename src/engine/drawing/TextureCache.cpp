@@ -2,6 +2,8 @@
 
 #include <cstring>
 
+#include <malloc.h>
+
 #include "engine/basics/Console.h"
 #include "engine/world/GradientMapMaterial.h"
 
@@ -420,13 +422,19 @@ void TextureCache::EvictLargeUnseen(int framesUnseen)
     std::ranges::sort(unseen, std::greater(), &CacheItem::lastShown);
 
     int pixels = 0;
+    bool hasScreenGone = false;
     for (CacheItem* item : unseen)
     {
         const Vector2Int size = _arrays[static_cast<std::size_t>(item->place.array)].size;
         pixels += size.x * size.y;
-        if (pixels > MOST_PIXELS_UNSEEN || item->lastShown < frame - framesUnseen)
+        const bool isLongGone = item->lastShown < frame - framesUnseen;
+        hasScreenGone |= isLongGone;
+        if (pixels > MOST_PIXELS_UNSEEN || isLongGone)
             Evict(*item);
     }
+    // All else that such a screen needed lies free by now, but in pieces that the heap returns only when it is asked.
+    if (hasScreenGone)
+        workers.Do([] { malloc_trim(0); });
 }
 
 /// Moves the atlas onto fewer pages once the crowded screen that needed them has been gone for a while.
