@@ -53,6 +53,8 @@ GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool
     setenv("LP_NUM_THREADS", "2", /*overwrite*/ 0);
     SDL_SetHint(SDL_HINT_VIDEODRIVER, isVisible ? nullptr : "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger must not come twice
+    // SDL makes Ctrl-C an event, which nobody reads without a window.
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");
     Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "There is no display");
     SDL_EnableScreenSaver();
 
