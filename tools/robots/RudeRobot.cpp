@@ -233,11 +233,11 @@ void RudeRobot::BeginAnew()
     Start();
 }
 
-/// Only a reset, which asks first, takes anything away.
+/// Only a reset, which asks first, takes anything away. Its yes may be a stray tap.
 void RudeRobot::CheckEarnings()
 {
     Referee::Earnings now = Referee::CountEarnings();
-    if (!HasLately("messageBox"))
+    if (!HasLately("messageBox") && !HasLately("/reset"))
         Referee::CheckEarnings(earnings, now);
     earnings = std::move(now);
 }
