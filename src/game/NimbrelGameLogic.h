@@ -6,8 +6,8 @@
 #include "core/app/KVNSingletonBehaviour.h"
 #include "game/dealing/NimbrelBoardSeries.h"
 #include "game/dealing/NimbrelHardModeOffers.h"
-#include "game/finger/NimbrelInputProcessor.h"
 #include "game/hints/NimbrelHintManager.h"
+#include "game/input/NimbrelInputProcessor.h"
 #include "game/win/NimbrelEndGameFlow.h"
 #include "puzzle/NimbrelGameModel.h"
 

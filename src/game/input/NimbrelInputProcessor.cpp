@@ -1,4 +1,4 @@
-#include "game/finger/NimbrelInputProcessor.h"
+#include "game/input/NimbrelInputProcessor.h"
 
 #include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
