@@ -13,10 +13,6 @@
 #include "seasons/SeasonsGoalsManager.h"
 #include "shell/app/VYKStandardAdManagerAppDelegate.h"
 
-// A game takes the framework's managers as they are, or derives its own from them.
-REGISTER_COMPONENT(KVNAdManager);
-REGISTER_COMPONENT(KVNAudioManager);
-REGISTER_COMPONENT(VYKProgressionManager);
 REGISTER_COMPONENT(SeasonsAppManager);
 
 namespace

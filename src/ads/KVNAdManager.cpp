@@ -15,6 +15,8 @@
 #include "engine/files/Settings.h"
 #include "presentation/timers/KVNTimers.h"
 
+REGISTER_COMPONENT(KVNAdManager);
+
 namespace
 {
 constexpr const char* ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION = "AdLoadingScreen_MaxDuration";

@@ -4,6 +4,8 @@
 #include "engine/basics/Guard.h"
 #include "engine/scene/SceneObject.h"
 
+REGISTER_COMPONENT(KVNAudioManager);
+
 namespace
 {
 KVNAudioRequestPtr Refuse(const KVNPlaySettings& settings)

@@ -12,6 +12,8 @@
 #include "engine/data/Fields.h"
 #include "engine/files/Settings.h"
 
+REGISTER_COMPONENT(VYKProgressionManager);
+
 namespace
 {
 constexpr const char* LEVEL_KEY = "Progression_Level";
