@@ -207,6 +207,10 @@ private:
     void GenerateNewActiveParticipantsForTierPromotion();
     VYKLeaguesParticipants TakeBotsPromotingWithPlayer() const;
     void RememberBotsLeftBehind();
+    void LetSpecialBotsComeOnce(
+        ParticipantDefinitions& special, const VYKLeaguesParticipants& participants, VYKLeaguesParticipants& unseen);
+    void FillTier(
+        VYKLeaguesParticipants& participants, VYKLeaguesParticipants& unseen, const ParticipantDefinitions& special);
     void GiveStartPoints(const VYKLeaguesParticipants& participants) const;
     std::vector<int> GetPointDistributionForCurrentTier() const;
 

@@ -143,17 +143,27 @@ VYKLeaguesParticipants VYKLeaguesManager::GetUnseenBotsData() const
 
 void VYKLeaguesManager::GenerateNewActiveParticipantsForTierPromotion()
 {
-    const int tierSize = NUM_PARTICIPANTS_IN_LEAGUE_TIER();
     humanPlayerParticipantData->isPromoting = !IsAtMinLeagueTier();
-
     VYKLeaguesParticipants unseen = GetUnseenBotsData();
     VYKLeaguesParticipants participants = TakeBotsPromotingWithPlayer();
     participants.insert(participants.begin(), humanPlayerParticipantData);
     ParticipantDefinitions special = GetSpecialBots();
     UpdateRanking();
     RememberBotsLeftBehind();
+    LetSpecialBotsComeOnce(special, participants, unseen);
+    FillTier(participants, unseen, special);
 
-    // A special bot may have been met before, or be one of the common ones too. It comes once.
+    GiveStartPoints(participants);
+    sortedParticipantsInTier = std::move(participants);
+    UpdateRanking();
+    UpdatePreviousRanks();
+    GetNewActiveLeaguesPlayers();
+}
+
+/// They may have been met before, or be among the common ones too.
+void VYKLeaguesManager::LetSpecialBotsComeOnce(
+    ParticipantDefinitions& special, const VYKLeaguesParticipants& participants, VYKLeaguesParticipants& unseen)
+{
     std::erase_if(special,
         [&](const Definition& bot) {
             return std::ranges::any_of(
@@ -162,7 +172,14 @@ void VYKLeaguesManager::GenerateNewActiveParticipantsForTierPromotion()
     for (ParticipantDefinitions* bots : {&botsSeenByPlayer, &botsPromotedSeenByPlayer})
         std::erase_if(*bots, [&](const Definition& bot) { return Contains(special, bot); });
     std::erase_if(unseen, [&](const auto& bot) { return Contains(special, *bot->GetParticipantDefinition()); });
+}
 
+/// With those who left the player's tiers earlier, then new faces, then those whom the player has left behind. The
+/// special ones have their places in any case.
+void VYKLeaguesManager::FillTier(
+    VYKLeaguesParticipants& participants, VYKLeaguesParticipants& unseen, const ParticipantDefinitions& special)
+{
+    const int tierSize = NUM_PARTICIPANTS_IN_LEAGUE_TIER();
     const auto numSpecial = static_cast<int>(special.size()), numUnseen = static_cast<int>(unseen.size());
     const auto add = [&](const Definition& bot)
     { participants.push_back(std::make_shared<VYKLeaguesParticipantData>(bot)); };
@@ -190,12 +207,6 @@ void VYKLeaguesManager::GenerateNewActiveParticipantsForTierPromotion()
                             "improperly calling the method.");
         participants.resize(static_cast<std::size_t>(tierSize));
     }
-
-    GiveStartPoints(participants);
-    sortedParticipantsInTier = std::move(participants);
-    UpdateRanking();
-    UpdatePreviousRanks();
-    GetNewActiveLeaguesPlayers();
 }
 
 VYKLeaguesParticipants VYKLeaguesManager::TakeBotsPromotingWithPlayer() const
