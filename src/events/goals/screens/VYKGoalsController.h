@@ -83,11 +83,14 @@ private:
     void FlipRow(int slot, const Callback& onFlipped);
 
     // Steps of the awards
+    void EnqueueStartOfAwards(std::vector<int> otherSlots);
     void EnqueueScroll(int slot);
     void EnqueueCheck(int slot);
     void EnqueueExperience(
         int slot, const GoalPtr& goal, bool isAwardingOldGoals, const std::optional<VYKProgressionDelta>& grant);
     void EnqueueBonus(const std::optional<VYKProgressionDelta>& grant);
+    void EnqueueNotificationPrompt();
+    void EnqueueEndOfAwards();
 
     void FitPopupOnScreen();
     void UpdateTimeLeft(KVNTimeVals timeVals);

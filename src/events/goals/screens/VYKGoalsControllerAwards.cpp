@@ -107,15 +107,7 @@ void VYKGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoal
     const auto grantOf = [&](std::size_t award)
     { return award < grants.size() ? std::optional(grants[award]) : std::nullopt; };
     SetRowsEnabled(*currentlyDisplayedElement(), otherSlots, /*enabled*/ false, /*animate*/ false);
-
-    Enqueue(
-        [this, otherSlots](Callback onComplete)
-        {
-            awardSequenceRunning = true;
-            SetRowsEnabled(*currentlyDisplayedElement(), otherSlots, /*enabled*/ false, /*animate*/ false);
-            Ui().ShowProgressionUI(/*isInteractable*/ false, std::move(onComplete));
-        },
-        nullptr, /*canBeSkipped*/ false);
+    EnqueueStartOfAwards(std::move(otherSlots));
     for (std::size_t award = 0; award < awardedSlots.size(); ++award)
     {
         const int slot = awardedSlots[award];
@@ -130,20 +122,18 @@ void VYKGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoal
     if (!grants.empty() && grants.front().startingLevel < grants.back().endingLevel)
         sequencesQueue.Enqueue(std::make_shared<VYKLevelUpAnimationSequence>(grants.back().endingLevel));
     if (isBonusShown)
-        Enqueue(
-            [](const Callback& onComplete)
-            {
-                if (!Goals().notificationPrompt().AttemptToShow(onComplete))
-                    onComplete();
-            },
-            nullptr, /*canBeSkipped*/ false);
+        EnqueueNotificationPrompt();
+    EnqueueEndOfAwards();
+}
+
+void VYKGoalsController::EnqueueStartOfAwards(std::vector<int> otherSlots)
+{
     Enqueue(
-        [this](const Callback& onComplete)
+        [this, otherSlots = std::move(otherSlots)](Callback onComplete)
         {
-            ForEachLayout([](VYKGoalsElements& elements)
-                { elements.ForEachGoalView([](VYKGoalView& row) { row.SetViewEnabled(true, /*animate*/ true); }); });
-            awardSequenceRunning = false;
-            onComplete();
+            awardSequenceRunning = true;
+            SetRowsEnabled(*currentlyDisplayedElement(), otherSlots, /*enabled*/ false, /*animate*/ false);
+            Ui().ShowProgressionUI(/*isInteractable*/ false, std::move(onComplete));
         },
         nullptr, /*canBeSkipped*/ false);
 }
@@ -249,4 +239,28 @@ void VYKGoalsController::EnqueueBonus(const std::optional<VYKProgressionDelta>& 
                 [](VYKGoalsElements& elements) { elements.SetBonusAchieved(/*achieved*/ true, /*animated*/ false); });
             ForgetGrant(grant);
         });
+}
+
+void VYKGoalsController::EnqueueNotificationPrompt()
+{
+    Enqueue(
+        [](const Callback& onComplete)
+        {
+            if (!Goals().notificationPrompt().AttemptToShow(onComplete))
+                onComplete();
+        },
+        nullptr, /*canBeSkipped*/ false);
+}
+
+void VYKGoalsController::EnqueueEndOfAwards()
+{
+    Enqueue(
+        [this](const Callback& onComplete)
+        {
+            ForEachLayout([](VYKGoalsElements& elements)
+                { elements.ForEachGoalView([](VYKGoalView& row) { row.SetViewEnabled(true, /*animate*/ true); }); });
+            awardSequenceRunning = false;
+            onComplete();
+        },
+        nullptr, /*canBeSkipped*/ false);
 }
