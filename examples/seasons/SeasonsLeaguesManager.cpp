@@ -16,16 +16,6 @@ REGISTER_COMPONENT(SeasonsLeaguesManager);
 namespace
 {
 constexpr const char* AVATAR_KEY = "SeasonsAvatar";
-
-struct Score : VYKILeaguesPlayer
-{
-    Score(int score, bool isHuman) : score(score), isHuman(isHuman) {}
-    int GetTotalScore() const override { return score; }
-    bool IsHumanPlayer() const override { return isHuman; }
-
-    int score;
-    bool isHuman;
-};
 }  // namespace
 
 void SeasonsLeaguesManager::DeclareFields(FieldList& fields)
@@ -65,7 +55,7 @@ void SeasonsLeaguesManager::HandleGameEnded(bool isWon, KVNSequenceQueue&)
 {
     if (!IsLeaguesGameActive())
         return;
-    const Score human(isWon ? 2 : 0, /*isHuman*/ true), bot(1, /*isHuman*/ false);
+    const SeasonsScore human(isWon ? 2 : 0, /*isHuman*/ true), bot(1, /*isHuman*/ false);
     UpdateLeaguesPointsForGameResult(std::array<const VYKILeaguesPlayer*, 2>{&human, &bot});
     OnLeaguesGameCompleted();
     isShowingResults = true;

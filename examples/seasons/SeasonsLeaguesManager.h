@@ -6,6 +6,17 @@
 
 class KVNSequenceQueue;
 
+/// How one of the two players of a league game has ended.
+struct SeasonsScore : VYKILeaguesPlayer
+{
+    SeasonsScore(int score, bool isHuman) : score(score), isHuman(isHuman) {}
+    int GetTotalScore() const override { return score; }
+    bool IsHumanPlayer() const override { return isHuman; }
+
+    int score;
+    bool isHuman;
+};
+
 /// The toy's leagues: Win beats the opponent, Lose doesn't.
 class SeasonsLeaguesManager : public VYKLeaguesManager
 {

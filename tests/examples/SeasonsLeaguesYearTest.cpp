@@ -6,21 +6,11 @@
 #include "engine/Engine.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Template.h"
-#include "leagues/rules/VYKLeaguesManager.h"
 #include "seasons/SeasonsAssets.h"
+#include "seasons/SeasonsLeaguesManager.h"
 
 namespace
 {
-struct Score : VYKILeaguesPlayer
-{
-    Score(int score, bool isHuman) : score(score), isHuman(isHuman) {}
-    int GetTotalScore() const override { return score; }
-    bool IsHumanPlayer() const override { return isHuman; }
-
-    int score;
-    bool isHuman;
-};
-
 /// What three league games a day lead to in a year of the toy's leagues.
 struct Year
 {
@@ -38,7 +28,7 @@ struct Year
             leagues.LoadMyData(save);
             for (int game = 0; game < 3; ++game)
             {
-                const Score player(Random::Float(0, 1) < chanceToWin ? 2 : 0, /*isHuman*/ true),
+                const SeasonsScore player(Random::Float(0, 1) < chanceToWin ? 2 : 0, /*isHuman*/ true),
                     bot(1, /*isHuman*/ false);
                 leagues.UpdateLeaguesPointsForGameResult(std::array<const VYKILeaguesPlayer*, 2>{&player, &bot});
                 leagues.OnLeaguesGameCompleted();
