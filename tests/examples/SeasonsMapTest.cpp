@@ -1,15 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
-#include "core/app/KVNAppManager.h"
-#include "core/time/KVNDateTime.h"
-#include "device/RobotPlayer.h"
+#include "SeasonsPlayer.h"
 #include "engine/files/Files.h"
 #include "engine/world/Camera.h"
 #include "events/map/VYKSagaMapScreenController.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
-#include "seasons/SeasonsAssets.h"
 #include "seasons/SeasonsGame.h"
 #include "seasons/SeasonsWeeklyEventsManager.h"
 
@@ -24,26 +21,12 @@ struct MapOfAGame : VYKSagaMapScreenController
 REGISTER_COMPONENT(MapOfAGame);
 
 /// A player of the toy, on the map of the week's event.
-struct Climber : testing::Test
+struct Climber : SeasonsPlayer
 {
-    const SeasonsAssets assets;
-    std::optional<RobotPlayer> robot;
-
-    /// Again on the same save, so many days later.
     void Start(std::chrono::days later = {})
     {
-        std::optional<KVNDateTime> time;
-        if (robot)
-        {
-            time = KVNDateTime::Now();
-            robot->engine.Quit();
-        }
-        robot.emplace("phone");
-        if (time)
-            robot->engine.clock().ShiftCalendar(
-                std::chrono::duration_cast<std::chrono::seconds>(*time - KVNDateTime::Now()) + later);
-        robot->Open("scenes/seasons.xml");
-        robot->Wait(2);
+        SeasonsPlayer::Start(later);
+        robot->Wait(1);
         KVNUIManager::instance()->DismissAllViewsImmediately();
         robot->Wait(8);  // until the toast of new goals has gone, which would lie over the levels
     }

@@ -12,10 +12,10 @@
 #include "presentation/screens/KVNUIManager.h"
 #include "seasons/SeasonsAssets.h"
 
-/// Plays the toy on a phone, and may start it again: on the same save, at the time at which it was left.
+/// Plays the toy on a phone, and may start it again on the same save: at the time at which it was left, or later.
 struct SeasonsPlayer : testing::Test
 {
-    void Start()
+    void Start(std::chrono::days later = {})
     {
         std::optional<KVNDateTime> time;
         if (robot)
@@ -26,7 +26,7 @@ struct SeasonsPlayer : testing::Test
         robot.emplace("phone");
         if (time)
             robot->engine.clock().ShiftCalendar(
-                std::chrono::duration_cast<std::chrono::seconds>(*time - KVNDateTime::Now()));
+                std::chrono::duration_cast<std::chrono::seconds>(*time - KVNDateTime::Now()) + later);
         robot->Open("scenes/seasons.xml");
         WaitUntil([&] { return KVNAppManager::instance()->FirstUpdatePerformed(); }, "the save");
     }
