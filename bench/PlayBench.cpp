@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
+#include "LongestFrame.h"
 #include "engine/drawing/Renderer.h"
 #include "game/NimbrelGameLogic.h"
 #include "robots/BoardPlayer.h"
@@ -37,34 +38,22 @@ void DragOverLargestBoard(benchmark::State& state)
 }
 BENCHMARK(DragOverLargestBoard)->UseManualTime()->Iterations(300)->Unit(benchmark::kMicrosecond);
 
-/// From one hard board to the next, in real time, so that the workers have as long as they have for a player. The main
-/// thread's work and its waiting for pictures count; the driver doesn't.
+/// From one hard board to the next.
 void LongestFrameOfADeal(benchmark::State& state)
 {
     RobotPlayer player;
     BoardPlayer board(player);
     board.OpenGameOn("hard-paw-large");
     const auto hardBoards = BoardCollection::Load("boards/hard.txt");
-    const Renderer& renderer = *player.engine.renderer();
     player.engine.isPictureWanted = true;
     player.Wait(0.5f);
 
-    SystemClock realTime;
     for (auto _ : state)
     {
         const BoardCollection::BoardPtr next = hardBoards->GetRandomBoard();
-        double longest = 0, start = Renderer::ThreadSeconds();
-        board.logic().LoadGame(next, GameType::Random, /*isGameReplayed*/ false, /*isHardMode*/ true);
-        while (board.logic().isDealing())
-        {
-            const double frameEnd = realTime.Now() + RobotPlayer::FRAME_SECONDS;
-            player.NextFrame();
-            longest = std::max(
-                longest, Renderer::ThreadSeconds() - start - renderer.driverSeconds() + renderer.waitedSeconds());
-            realTime.Sleep(std::max(frameEnd - realTime.Now(), 0.0));
-            start = Renderer::ThreadSeconds();
-        }
-        state.SetIterationTime(longest);
+        const auto deal = [&]
+        { board.logic().LoadGame(next, GameType::Random, /*isGameReplayed*/ false, /*isHardMode*/ true); };
+        state.SetIterationTime(LongestFrameSeconds(player, deal, [&] { return board.logic().isDealing(); }));
     }
 }
 BENCHMARK(LongestFrameOfADeal)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);

@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "LongestFrame.h"
 #include "core/flow/KVNISequence.h"
 #include "core/time/KVNDateTime.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
@@ -24,24 +25,11 @@ struct CalendarPlayer
         player.Wait(0.5f);
     }
 
-    /// Of the frame that does it and those of the next second, in real time, so that the workers have as long as they
-    /// have for a player. The main thread's work and its waiting for pictures count; the driver doesn't.
+    /// Until a second after it.
     double LongestFrameOf(const std::function<void()>& action)
     {
-        const Renderer& renderer = *player.engine.renderer();
-        SystemClock realTime;
-        double longest = 0, start = Renderer::ThreadSeconds();
-        action();
-        for (int frame = 0; frame < 60; ++frame)
-        {
-            const double frameEnd = realTime.Now() + RobotPlayer::FRAME_SECONDS;
-            player.NextFrame();
-            longest = std::max(
-                longest, Renderer::ThreadSeconds() - start - renderer.driverSeconds() + renderer.waitedSeconds());
-            realTime.Sleep(std::max(frameEnd - realTime.Now(), 0.0));
-            start = Renderer::ThreadSeconds();
-        }
-        return longest;
+        int frames = 0;
+        return LongestFrameSeconds(player, action, [&] { return frames++ < 60; });
     }
 
     RobotPlayer player;
