@@ -4,8 +4,10 @@
 
 #include "ConsoleWatch.h"
 #include "core/phone/KVNLaunchLink.h"
+#include "core/values/KVNHash.h"
 #include "core/values/KVNIntList.h"
 #include "device/Phone.h"
+#include "engine/files/Settings.h"
 
 TEST(LaunchLink, IsOneOfOurs)
 {
@@ -33,6 +35,16 @@ TEST(LaunchLink, HasValuesByName)
     };
     for (const auto& [url, value] : cases)
         EXPECT_EQ(GetUrlParamByName("abtest", url), value) << url;
+}
+
+TEST(LaunchLink, IsSignedWithASaltOnly)
+{
+    Settings::Replace("crownRestoreSalt", "salt");
+    EXPECT_TRUE(IsSignedBySupport("42", CalcMD5("42salt"), "crownRestoreSalt"));
+    EXPECT_FALSE(IsSignedBySupport("43", CalcMD5("42salt"), "crownRestoreSalt"));
+    Settings::Replace("crownRestoreSalt", "");
+    EXPECT_FALSE(IsSignedBySupport("42", CalcMD5("42"), "crownRestoreSalt"));
+    Settings::Reset();
 }
 
 TEST(Device, KnowsWhoseLawProtectsThePlayer)

@@ -2,7 +2,9 @@
 
 #include <cctype>
 
+#include "core/values/KVNHash.h"
 #include "engine/basics/Text.h"
+#include "engine/files/Settings.h"
 
 bool IsValidLaunchUrl(std::string_view url)
 {
@@ -29,4 +31,10 @@ std::optional<std::string> GetUrlParamByName(std::string_view name, std::string_
             return std::string(value.substr(0, end));
     }
     return std::nullopt;
+}
+
+bool IsSignedBySupport(const std::string& value, std::string_view hash, std::string_view saltSetting)
+{
+    const std::string salt = Settings::Text(saltSetting);
+    return !salt.empty() && CalcMD5(value + salt) == hash;
 }

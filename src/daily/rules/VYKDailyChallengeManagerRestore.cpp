@@ -4,15 +4,12 @@
 
 #include "core/phone/KVNLaunchLink.h"
 #include "core/time/KVNCalendar.h"
-#include "core/values/KVNHash.h"
+#include "core/values/ForLog.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "engine/files/Settings.h"
 #include "network/KVNServerTimeManager.h"
 
 namespace
 {
-constexpr std::size_t LONGEST_CODE_IN_LOG = 24;
-
 KVNDateTime CrownRestoreMinDate()
 {
     return KVNDateTime(2014, 7, 1);
@@ -59,9 +56,8 @@ void VYKDailyChallengeManager::RestoreWhenTimeIsKnown(const RestoreRequest& requ
 void VYKDailyChallengeManager::AttemptCrownRestore(const std::string& code, const std::string& hash)
 {
     // The hash stays out of the log: it may be a good one for other days.
-    if (CalcMD5(code + Settings::Text("crownRestoreSalt")) != hash)
-        return KVNLogger::LogErrorFormat(
-            "Crown restore hash code does not match. Restore code = {0}.", code.substr(0, LONGEST_CODE_IN_LOG));
+    if (!IsSignedBySupport(code, hash, "crownRestoreSalt"))
+        return KVNLogger::LogErrorFormat("Crown restore hash code does not match. Restore code = {0}.", ForLog(code));
     const std::optional<std::int64_t> bits = ParseInteger<std::int64_t>(code);
     if (!bits)
         return KVNLogger::LogErrorFormat(

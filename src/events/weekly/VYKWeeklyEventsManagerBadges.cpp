@@ -1,7 +1,6 @@
+#include "core/phone/KVNLaunchLink.h"
 #include "core/values/ForLog.h"
-#include "core/values/KVNHash.h"
 #include "core/values/KVNNumberText.h"
-#include "engine/files/Settings.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 // What the player earns in a week, and what is recorded of it.
@@ -49,8 +48,7 @@ BadgeStatus VYKWeeklyEventsManager::GetCurrentBadgeStatus() const
 void VYKWeeklyEventsManager::AttemptBadgeCollectionRestoreFromUrl(
     const std::string& restoreParam, const std::string& restoreHash)
 {
-    const std::string salt = Settings::Text("badgeRestoreSalt");
-    if (salt.empty() || restoreHash != CalcMD5(restoreParam + salt))
+    if (!IsSignedBySupport(restoreParam, restoreHash, "badgeRestoreSalt"))
         return KVNLogger::LogErrorFormat(
             "Weekly events badge collection restore hash code does not match. Param = {0}.", ForLog(restoreParam));
     const int count = ParseInteger<int>(restoreParam).value_or(-1);

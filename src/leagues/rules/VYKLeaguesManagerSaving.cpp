@@ -8,8 +8,6 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/ForLog.h"
-#include "core/values/KVNHash.h"
-#include "engine/files/Settings.h"
 #include "leagues/rules/VYKLeaguesManager.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
 
@@ -256,9 +254,8 @@ void VYKLeaguesManager::ApplyParkedRestore()
 
 void VYKLeaguesManager::AttemptLeaguesRestoreFromUrl(const RestoreRequest& request)
 {
-    const std::string salt = Settings::Text("leaguesRestoreSalt");
-    // Without a salt anybody could make such links. The hash stays out of the log: it may be a good one.
-    if (salt.empty() || CalcMD5(request.tier + salt) != request.hash)
+    // The hash stays out of the log: it may be a good one for another tier.
+    if (!IsSignedBySupport(request.tier, request.hash, "leaguesRestoreSalt"))
         return KVNLogger::LogErrorFormat(
             "Leagues restore hash code does not match. Leagues restore tier = {0}.", ForLog(request.tier));
     if (!IsLeaguesAvailable())

@@ -6,11 +6,9 @@
 #include "core/phone/KVNLaunchLink.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
-#include "core/values/KVNHash.h"
 #include "core/values/KVNRomanNumeral.h"
 #include "engine/Engine.h"
 #include "engine/data/Fields.h"
-#include "engine/files/Settings.h"
 
 REGISTER_COMPONENT(VYKProgressionManager);
 
@@ -388,7 +386,7 @@ void VYKProgressionManager::AttemptRestoreFromUrl(const std::string& url)
 void VYKProgressionManager::AttemptProgressionRestore(const RestoreRequest& request)
 {
     // The hash stays out of the log: it may be a good one for another level.
-    if (CalcMD5(request.level + Settings::Text("progressionRestoreSalt")) != request.hash)
+    if (!IsSignedBySupport(request.level, request.hash, "progressionRestoreSalt"))
         return KVNLogger::LogErrorFormat(
             "Progression restore hash code does not match. Restore level = {0}.", request.level);
     const unsigned level = ParseInteger<unsigned>(request.level).value_or(0);
