@@ -6,6 +6,7 @@
 #include "core/phone/KVNDevice.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
+#include "presentation/timers/KVNTimerManager.h"
 #include "services/notifications/KVNNotificationManager.h"
 
 REGISTER_COMPONENT(VYKDailyChallengeController);
@@ -126,7 +127,13 @@ void VYKDailyChallengeController::ViewWasShown()
 {
     if (std::exchange(Challenges().hasViewedDailyChallengeMenu, true))
     {
-        Challenges().AttemptDisplayDailyChallengeMonthExpirationPopup();
+        // A box that comes early ends the calendar's way in, and is on the screen only after this.
+        const auto warn = [this]
+        {
+            if (KVNUIManager::instance()->GetTopDisplayedView() == this)
+                Challenges().AttemptDisplayDailyChallengeMonthExpirationPopup();
+        };
+        KVNTimerManager::instance()->StartFrameTimer(1, WhileAlive(this, warn));
         return;
     }
     OnHelpButtonPressed();

@@ -250,6 +250,21 @@ TEST_F(Calendar, SwitchesRemindersAsFarAsTheDeviceAllows)
     EXPECT_FALSE(IsReminderOn());
 }
 
+TEST_F(Calendar, AsksOneThingAtATimeWhenItIsUsedOnItsWayIn)
+{
+    Phone::instance().notifications = SimulatedNotifications::Refused;
+    OpenGameWith(DailyHistory().Crowns(2026, 3, 10));
+    LetDaysPass(14);  // the end of the month is near
+    screens().ShowDailyChallengeCalendar();
+    WaitFor("dailyCalendar");
+    while (!Sees("messageBox"))
+        Tap(PlaceOf("dailyCalendar/reminder"));
+    Settle();
+    EXPECT_TRUE(Spots(Get(LocKey::VYK_ALLOW_NOTIFICATIONS_MESSAGE)));
+    GoBack();
+    EXPECT_FALSE(Sees("messageBox"));
+}
+
 TEST_F(Calendar, MakesRoomForABannerExceptOnATabletHeldSideways)
 {
     engine.screen().BecomeDevice({1600, 2560, 320});
