@@ -26,8 +26,7 @@ def cell_puff():
     return s
 
 
-# The bolster from its edges to its middle: how far in each colour begins. It is the same from both edges, so one corner
-# drawing serves outer and, turned by 180 degrees, inner corners.
+# The bolster from its edges to its middle: how far in each colour begins.
 BOLSTER = ((0, ROOM['frame_line']), (3.2, ROOM['frame_lo']), (5.2, mix(ROOM['frame_lo'], ROOM['frame'], .6)), (7, ROOM['frame']))
 STITCH_WIDTH = 2.8
 
@@ -38,19 +37,22 @@ def board_straight():
     return s + stroke(''.join('M%g,%g h12' % (x + FRAME / 2 - 6, FRAME / 2) for x in range(0, 100, FRAME)), ROOM['stitch'], STITCH_WIDTH)
 
 
-def board_corner():
-    """The upper right corner of a frame; the board's corner is at the lower left. The bend is a squircle, so that in an
-    inner corner the straight pieces below show nothing but their dark edge."""
-    def bend(r):
-        return [(r * math.sin(t) ** .45, FRAME - r * abs(math.cos(t)) ** .45) for t in [math.pi / 2 * j / 24 for j in range(25)]]
+def board_corner(is_inner=False):
+    """The upper right corner of a frame; the board's corner is at the lower left. Turned by 180 degrees, the inner one
+    stands where the board bends the other way. Two straight pieces cross below it there, so its edge is square."""
+    power = .2 if is_inner else .45
+
+    def bend(r, power=.45):  # a squircle
+        return [(r * math.sin(t) ** power, FRAME - r * abs(math.cos(t)) ** power) for t in [math.pi / 2 * j / 24 for j in range(25)]]
 
     def polyline(points):
         return 'M' + 'L'.join('%.2f %.2f' % point for point in points)
 
-    def beyond(r):
-        return [(-2, FRAME - r)] + bend(r) + [(r, FRAME + 2)]
-    s = path(polyline(beyond(FRAME) + [(-2, FRAME + 2)]) + 'Z', ROOM['frame_line'])
-    s += ''.join(path(polyline(beyond(FRAME - inset) + beyond(inset)[::-1]) + 'Z', colour) for inset, colour in BOLSTER[1:])
+    def beyond(r, power=.45):
+        return [(-2, FRAME - r)] + bend(r, power) + [(r, FRAME + 2)]
+    edge = [(-2, -2), (FRAME + 2, -2), (FRAME + 2, FRAME + 2)] if is_inner else beyond(FRAME)
+    s = path(polyline(edge + [(-2, FRAME + 2)]) + 'Z', ROOM['frame_line'])
+    s += ''.join(path(polyline(beyond(FRAME - inset, power) + beyond(inset)[::-1]) + 'Z', colour) for inset, colour in BOLSTER[1:])
     return s + stroke(polyline(bend(FRAME / 2)[5:-5]), ROOM['stitch'], STITCH_WIDTH)
 
 
@@ -110,6 +112,7 @@ def write_playfield():
     save('board/cell.svg', svg(100, 100, board_cell()))
     save('board/straight.svg', svg(100, FRAME, board_straight()))
     save('board/corner.svg', svg(FRAME, FRAME, board_corner()))
+    save('board/corner_inner.svg', svg(FRAME, FRAME, board_corner(is_inner=True)))
     save('board/screen.svg', svg(360, 360, screen_tile()))
     save('board/tray.svg', svg(160, 160, tray_tile()))
     save('board/trim.svg', svg(128, 60, trim_tile()))

@@ -73,6 +73,7 @@ void NimbrelBoardVisuals::DeclareFields(FieldList& fields)
     fields.Need("cellSprite", &NimbrelBoardVisuals::cellSprite);
     fields.Need("straightSprite", &NimbrelBoardVisuals::straightSprite);
     fields.Need("cornerSprite", &NimbrelBoardVisuals::cornerSprite);
+    fields.Need("innerCornerSprite", &NimbrelBoardVisuals::innerCornerSprite);
     fields.Add("shadowColor", &NimbrelBoardVisuals::shadowColor);
     fields.Add("boardPadding", &NimbrelBoardVisuals::boardPadding);
     fields.Add("maxUnitSizeRatio", &NimbrelBoardVisuals::maxUnitSizeRatio);
@@ -98,6 +99,7 @@ void NimbrelBoardVisuals::BuildMeshes()
     cellPiece = makePiece(*cellSprite);
     straightPiece = makePiece(*straightSprite);
     cornerPiece = makePiece(*cornerSprite);
+    innerCornerPiece = makePiece(*innerCornerSprite);
     frameThickness = straightPiece.mesh->bounds().size().y;
     cornerSize = cornerPiece.mesh->bounds().size().y;
 
@@ -220,13 +222,13 @@ void NimbrelBoardVisuals::AddStraightPiece(Spot spot, Direction side)
         DegreesFor(side) + 180);
 }
 
-/// In the spot's quarter towards the corner. The picture bends around its lower left corner.
+/// In the spot's quarter towards the corner. Both pictures bend around their lower left corner.
 void NimbrelBoardVisuals::AddCornerPiece(Spot spot, Direction corner, bool isConcave)
 {
     const float towardsCorner = DegreesFor(corner) - DegreesFor({-1, -1});
     AddBorder(FormatText("board_corner_{0}x{1}_{2}", spot.x, spot.y, NumberOfCorner(corner)), spot,
-        NimbrelDepths::BOARD_CELL_CORNER_Z_DEPTH, cornerPiece, Vector2(corner) * (0.5f - cornerSize / 2),
-        isConcave ? towardsCorner + 180 : towardsCorner);
+        NimbrelDepths::BOARD_CELL_CORNER_Z_DEPTH, isConcave ? innerCornerPiece : cornerPiece,
+        Vector2(corner) * (0.5f - cornerSize / 2), isConcave ? towardsCorner + 180 : towardsCorner);
 }
 
 void NimbrelBoardVisuals::AddBorder(

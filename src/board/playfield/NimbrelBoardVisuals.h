@@ -76,7 +76,7 @@ private:
     Ref<NimbrelBoardShadow> CreateShadow();
 
     // Set by the scene
-    SpritePtr cellSprite, straightSprite, cornerSprite;
+    SpritePtr cellSprite, straightSprite, cornerSprite, innerCornerSprite;
     Color shadowColor{0, 0, 0, 0.2f};
     /// Left free: left, top, right, bottom, as fractions of the board's rectangle.
     Vector4 boardPadding{0};
@@ -87,7 +87,7 @@ private:
     /// In cells.
     float shadowLength = 0.35f;
 
-    Piece cellPiece, straightPiece, cornerPiece;
+    Piece cellPiece, straightPiece, cornerPiece, innerCornerPiece;
     std::shared_ptr<Mesh> horizontalShadowMesh, verticalShadowMesh;
     std::shared_ptr<Material> shadowMaterial;
     /// In cells.
