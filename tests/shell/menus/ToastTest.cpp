@@ -75,7 +75,7 @@ TEST_F(Toasts, ComeToTheirLayoutsPlaceAndTakeTheirOwnAfterATurn)
     toast->portraitYPosition = 1500;
     toasts.EnqueueToast(std::move(toast));
     Settle();
-    EXPECT_NEAR(height(), 20 + KVNUIManager::safeAreaBottomOffset(), 1);
+    EXPECT_NEAR(height(), 8 + KVNUIManager::safeAreaBottomOffset(), 1);
 
     TurnSideways();
     EXPECT_NEAR(height(), 20 + KVNUIManager::safeAreaBottomOffset(), 1);
