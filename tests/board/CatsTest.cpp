@@ -31,10 +31,10 @@ TEST_F(Cats, CoverExactlyTheirCells)
         std::vector<Ref<NimbrelSkinController>> cats;
         for (const CatType type : CatDefinition::allCatTypeList)
         {
-            const int index = static_cast<int>(cats.size());
+            const int column = static_cast<int>(cats.size()) % COLUMNS, row = static_cast<int>(cats.size()) / COLUMNS;
             cats.push_back(manager.FetchCat(type));
-            cats.back()->object().SetPosition({(index % COLUMNS * PLACE - COLUMNS * PLACE / 2.0f) * CELL,
-                (PLACE * 1.5f - index / COLUMNS * PLACE) * CELL, 300});
+            cats.back()->object().SetPosition(
+                {(column * PLACE - COLUMNS * PLACE / 2.0f) * CELL, (PLACE * 1.5f - row * PLACE) * CELL, 300});
             cats.back()->object().SetLocalScale({CELL, CELL, 1});
         }
         const Pixels picture = Look();
@@ -74,7 +74,7 @@ TEST_F(Cats, FillTheirCellsAndNoOthersInEverySkin)
 {
     constexpr int CELL = 40, SIDE = 5 * CELL;  // a cell of room around the largest piece
     engine.screen().BecomeDevice({.width = SIDE, .height = SIDE});
-    world.root().AddChild("camera").AddComponent<Camera>().orthographicSize = SIDE / 2;
+    world.root().AddChild("camera").AddComponent<Camera>().orthographicSize = SIDE / 2.0f;
     engine.renderer()->longestWait = 10;
 
     const auto expectWithinCells = [&](CatType type)

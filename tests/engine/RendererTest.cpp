@@ -203,7 +203,7 @@ struct WorldPicture : Picture
 {
     Camera& camera = engine.world().root().AddChild("camera").AddComponent<Camera>();
 
-    WorldPicture() { camera.orthographicSize = SIZE / 2; }
+    WorldPicture() { camera.orthographicSize = SIZE / 2.0f; }
 
     MeshRenderer& AddSquare(Vector3 center, float size, Look look, Color color)
     {
@@ -237,7 +237,7 @@ TEST_F(WorldPicture, CamerasSeeTheirLayersInTheirPartOfTheScreen)
     AddSquare({0, 0, 10}, 64, Look::Plain, {0, 0, 1, 1}).object().layer = Layers::IndexOf("Cats");
     camera.layers = Layers::MaskOf({"Board"});
     auto& other = engine.world().root().AddChild("other").AddComponent<Camera>();
-    other.orthographicSize = SIZE / 2;
+    other.orthographicSize = SIZE / 2.0f;
     other.order = 1;
     other.layers = Layers::MaskOf({"Cats"});
     other.viewport = {0.5f, 0, 0.5f, 1};

@@ -29,7 +29,7 @@ SpritePtr AllWhite()
 /// A camera that sees one unit a pixel, with the origin in the picture's middle.
 struct WorldView : Picture
 {
-    WorldView() { engine.world().root().AddChild("camera").AddComponent<Camera>().orthographicSize = SIZE / 2; }
+    WorldView() { engine.world().root().AddChild("camera").AddComponent<Camera>().orthographicSize = SIZE / 2.0f; }
     SpriteRenderer& AddSprite(float distance)
     {
         SceneObject& object = engine.world().root().AddChild("sprite");

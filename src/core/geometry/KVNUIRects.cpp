@@ -15,7 +15,8 @@ std::optional<Vector2> FindPoint(int preset)
 {
     if (preset < 0 || preset > static_cast<int>(PivotPreset::BottomRight))
         return std::nullopt;
-    return Vector2(static_cast<float>(preset % 3), static_cast<float>(2 - preset / 3)) / 2.0f;
+    const int column = preset % 3, row = preset / 3;
+    return Vector2(column, 2 - row) / 2.0f;
 }
 
 const UIRect& CanvasAbove(const UIRect& rect)

@@ -32,8 +32,8 @@ std::optional<Float> Parse(std::string_view text)
         return text.front() == '-' ? -std::numeric_limits<Float>::infinity() : std::numeric_limits<Float>::infinity();
 
     std::string plain(text.substr(text.starts_with('+') && !text.starts_with("+-") ? 1 : 0));
-    plain.erase(std::remove(plain.begin(), plain.begin() + std::min(plain.find('.'), plain.size()), ','),
-        plain.begin() + std::min(plain.find('.'), plain.size()));
+    const auto point = std::find(plain.begin(), plain.end(), '.');
+    plain.erase(std::remove(plain.begin(), point, ','), point);
     // Other spellings of infinity and the like are no numbers here.
     if (plain.find_first_not_of("0123456789+-.eE") != std::string::npos)
         return std::nullopt;
