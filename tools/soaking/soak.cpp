@@ -22,7 +22,7 @@ namespace
 /// gets built and every sound played. The last must not need more memory than the third.
 constexpr int NUM_REPORTS = 20, QUARTER = NUM_REPORTS / 4;
 constexpr int FEWEST_GAMES_TO_JUDGE_MEMORY = 400;
-constexpr double MOST_GROWTH_IN_MEBIBYTES = 8;
+constexpr double MOST_GROWTH_IN_MEBIBYTES = 6;
 
 std::mutex mutex;
 std::string firstError;
