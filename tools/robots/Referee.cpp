@@ -12,6 +12,7 @@
 #include "progression/levels/VYKProgressionManager.h"
 #include "robots/BoardPlayer.h"
 #include "standard/boxes/VYKMessageBoxController.h"
+#include "standard/playmenu/VYKPlayMenuController.h"
 #include "statistics/NimbrelStatistics.h"
 
 namespace
@@ -95,7 +96,9 @@ void Referee::CheckPrompts(const RobotPlayer& robot)
     const KVNUIManager& screens = *KVNUIManager::instance();
     const auto* box = dynamic_cast<const VYKMessageBoxController*>(screens.GetTopDisplayedView());
     Check(!box || box == screens.GetShowingUI<VYKMessageBoxController>(), "Two boxes ask at once");
-    Check(!box || screens.IsViewAnimating(*box) || !robot.Sees("playMenu"), "A box and the play menu ask at once");
+    // A menu that is on its way out asks nothing any more.
+    const bool isMenuAsking = screens.IsShowingUI<VYKPlayMenuController>() && robot.Sees("playMenu");
+    Check(!box || screens.IsViewAnimating(*box) || !isMenuAsking, "A box and the play menu ask at once");
 }
 
 bool Referee::IsLoading(const RobotPlayer& robot)
