@@ -6,6 +6,7 @@
 
 #include "core/flow/KVNLogger.h"
 #include "engine/scene/ComponentClass.h"
+#include "engine/scene/SceneObject.h"
 
 /// Shows one item of a bank, chosen by its number or by an enumeration's value.
 template <class HotSwappedType, class HotSwapBankType>
