@@ -20,6 +20,7 @@ constexpr std::string_view PROVOKED_ERRORS[] = {
     // Links that nobody of ours has made.
     "restore hash code does not match",
     "restore link is malformed",
+    "restore level is out of range",
     // A server that lies.
     "Unable to deserialize Daily Challenge JSON",
     // Libraries that are missing.
