@@ -230,7 +230,7 @@ void Label::DrawLines(Painter& painter, const CachedGlyphs& shown, Color base, b
         if (isUpright)
             toLine = {{1, 0}, {0, 1}, {0, 0}, glm::round(toLine[3])};
         painter.state.toScreen = toLine;
-        DrawLine(painter, line, &shown[firstLetter], base, usesTagColors);
+        DrawLine(painter, line, shown.data() + firstLetter, base, usesTagColors);  // a text may have none
         firstLetter += line.end - line.first;
         top -= line.height;
     }
