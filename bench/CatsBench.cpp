@@ -2,10 +2,10 @@
 
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
-#include "device/RobotPlayer.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/world/Camera.h"
+#include "program/RobotPlayer.h"
 #include "robots/BoardPlayer.h"
 
 namespace

@@ -1,11 +1,11 @@
 #include <benchmark/benchmark.h>
 
 #include "Allocations.h"
-#include "device/RobotPlayer.h"
 #include "engine/drawing/Renderer.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "presentation/screens/KVNUIManager.h"
+#include "program/RobotPlayer.h"
 #include "robots/ScratchDataFolder.h"
 #include "seasons/SeasonsAssets.h"
 

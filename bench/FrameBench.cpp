@@ -2,7 +2,6 @@
 
 #include "Allocations.h"
 #include "board/cats/NimbrelCatManager.h"
-#include "device/RobotPlayer.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/UIRect.h"
@@ -12,6 +11,7 @@
 #include "engine/world/Mesh.h"
 #include "presentation/tweens/KVNTransformTweeners.h"
 #include "presentation/tweens/KVNTweenManager.h"
+#include "program/RobotPlayer.h"
 
 namespace
 {

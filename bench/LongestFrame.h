@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "device/RobotPlayer.h"
+#include "program/RobotPlayer.h"
 
 /// Of the frame that does it and of those that follow while something goes on. They run in real time, so that the
 /// workers have as long as they have for a player. The main thread's work and its waiting for pictures count; the

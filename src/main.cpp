@@ -1,4 +1,4 @@
-#include "RunProgram.h"
+#include "program/RunProgram.h"
 
 int main(int argc, char** argv)
 {

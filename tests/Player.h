@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "device/RobotPlayer.h"
+#include "program/RobotPlayer.h"
 
 /// A test that plays: the program is there, on a phone without a display, and waits for a finger.
 ///

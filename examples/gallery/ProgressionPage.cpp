@@ -1,5 +1,6 @@
 #include "gallery/ProgressionPage.h"
 
+#include "content/LocKey.h"
 #include "core/flow/KVNLogger.h"
 #include "engine/Engine.h"
 #include "engine/interface/RawImage.h"
@@ -28,11 +29,6 @@ struct Home
 Home& MyHome()
 {
     return Engine::instance().Service<Home>();
-}
-
-VYKStandardUIManager& Screens()
-{
-    return *VYKStandardUIManager::vykInstance();
 }
 
 /// As much of it as the place has room for.
@@ -72,7 +68,7 @@ void ProgressionPage::WinAGame()
     VYKProgressionManager& progression = *VYKProgressionManager::instance();
     const VYKGameWonExpResult result = progression.AddExpForGameWon(/*perfectGame*/ true);
     const VYKProgressionDelta grant = *progression.PeekProgressionDeltaQueue();
-    steps.Enqueue(Screens().CreateExperienceAnimationSequence(grant, VYKExperienceAnimation::ClipType::BonusLong,
+    steps.Enqueue(StandardUI().CreateExperienceAnimationSequence(grant, VYKExperienceAnimation::ClipType::BonusLong,
         /*shouldHideProgressionUIAtEnd*/ !grant.WillLevel(), result));
     if (grant.WillLevel())
         steps.Enqueue(std::make_shared<VYKLevelUpAnimationSequence>(grant.endingLevel));
@@ -81,17 +77,17 @@ void ProgressionPage::WinAGame()
 
 void ProgressionPage::ShowTitles()
 {
-    if (Screens().GetProgressionBar().CanTitleBeChanged())
-        Screens().HideProgressionUI();
+    if (StandardUI().GetProgressionBar().CanTitleBeChanged())
+        StandardUI().HideProgressionUI();
     else
-        Screens().ShowProgressionUI(/*isInteractable*/ true);
+        StandardUI().ShowProgressionUI(/*isInteractable*/ true);
 }
 
 void ProgressionPage::ShowAvatars()
 {
-    auto& selector = Screens().InstantiateMultiLayoutUI<VYKAvatarSelectorController>(
-        Screens().lazyLoadingDefinitions().avatarSelectorPath);
-    const auto leave = [&selector] { Screens().DismissView(selector); };
+    auto& selector = StandardUI().InstantiateMultiLayoutUI<VYKAvatarSelectorController>(
+        StandardUI().lazyLoadingDefinitions().avatarSelectorPath);
+    const auto leave = [&selector] { StandardUI().DismissView(selector); };
     selector.LoadWithAvatarDefinitions(avatars);
     selector.SetData(static_cast<int>(MyHome().avatarIndex));
     selector.SetEditNameText("Whiskers <3");
@@ -104,13 +100,13 @@ void ProgressionPage::ShowAvatars()
             ShowHome();
             leave();
         });
-    Screens().ShowView(selector);
+    StandardUI().ShowView(selector);
 }
 
 void ProgressionPage::ShowLog()
 {
-    auto& log =
-        Screens().InstantiateMultiLayoutUI<VYKLogViewController>(Screens().lazyLoadingDefinitions().debugLogViewPath);
+    auto& log = StandardUI().InstantiateMultiLayoutUI<VYKLogViewController>(
+        StandardUI().lazyLoadingDefinitions().debugLogViewPath);
     log.readLog = []
     {
         std::string long_line = "A long one, which shows all of itself only when it is tapped.";
@@ -119,8 +115,8 @@ void ProgressionPage::ShowLog()
         return std::vector<std::string>{
             "The first line", "A cat walked over the keyboard: <b>qqqqwww", long_line, "The last line"};
     };
-    log.delOnDoneButtonPressed = [&log] { Screens().DismissView(log); };
-    Screens().ShowView(log);
+    log.delOnDoneButtonPressed = [&log] { StandardUI().DismissView(log); };
+    StandardUI().ShowView(log);
 }
 
 // Backgrounds
@@ -143,20 +139,20 @@ VYKCustomizationCategoryPtr ProgressionPage::MakeCategory(
 
 void ProgressionPage::ShowBackgrounds()
 {
-    auto& picker = Screens().InstantiateMultiLayoutUI<VYKCustomizePickerController>(backgroundPicker);
+    auto& picker = StandardUI().InstantiateMultiLayoutUI<VYKCustomizePickerController>(backgroundPicker);
     const auto scenes = MakeCategory(LocKey::VYK_BACKGROUNDS, {backgrounds.begin(), backgrounds.end()});
     const auto faces = MakeCategory(LocKey::CAT_STYLE_CATS, {cats.begin(), cats.end()});
     picker.Configure({scenes, faces}, scenes);
-    picker.SetCancelCallback([&picker] { Screens().DismissView(picker); });
+    picker.SetCancelCallback([&picker] { StandardUI().DismissView(picker); });
     picker.SetSelectionCallback([this](const auto& category, const auto& option) { ShowPreview({category, option}); });
-    Screens().ShowView(picker);
+    StandardUI().ShowView(picker);
 }
 
 void ProgressionPage::ShowPreview(const VYKCustomizationChoice& choice)
 {
-    auto& preview = Screens().InstantiateMultiLayoutUI<VYKCustomizePreviewController>(backgroundPreview);
+    auto& preview = StandardUI().InstantiateMultiLayoutUI<VYKCustomizePreviewController>(backgroundPreview);
     preview.Configure({choice});
-    Screens().ShowView(preview);
+    StandardUI().ShowView(preview);
 }
 
 void ProgressionPage::ShowHome()

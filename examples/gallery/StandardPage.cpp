@@ -1,5 +1,6 @@
 #include "gallery/StandardPage.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
 #include "standard/boxes/VYKMessageBoxController.h"
@@ -17,14 +18,9 @@ enum HeaderField
     Name
 };
 
-VYKStandardUIManager& Screens()
-{
-    return *VYKStandardUIManager::vykInstance();
-}
-
 VYKHeaderController& Header()
 {
-    return *Screens().GetUiRoot().object().GetComponentsInChildren<VYKHeaderController>().at(0);
+    return *StandardUI().GetUiRoot().object().GetComponentsInChildren<VYKHeaderController>().at(0);
 }
 
 std::shared_ptr<const VYKResultsTweenedValue> Number(int value)
@@ -56,7 +52,7 @@ void StandardPage::CountMove()
 
 void StandardPage::AskForName()
 {
-    auto& box = Screens().InstantiateMultiLayoutUI<VYKMessageBoxController>(questionPath);
+    auto& box = StandardUI().InstantiateMultiLayoutUI<VYKMessageBoxController>(questionPath);
     const auto take = [this, &box]
     {
         playerName = box.GetInputFieldText();
@@ -77,12 +73,12 @@ void StandardPage::AskForName()
     box.SetInputErrorText("A name has at least one letter");
     box.SetInputFieldText(playerName, /*invokeOnValueChanged*/ true);
     box.SetInputFieldActive(true);
-    Screens().ShowView(box);
+    StandardUI().ShowView(box);
 }
 
 void StandardPage::ShowResults()
 {
-    VYKResultsController& results = Screens().ShowResultsScreen();
+    VYKResultsController& results = StandardUI().ShowResultsScreen();
     results.SetHeaderText(LocKey::VYK_CONGRATULATIONS_HEADER);
     results.SetSubHeaderText("A new record!", /*isNewHighScore*/ numMoves > 2);
     results.SetInfoText(playerName);
@@ -90,12 +86,12 @@ void StandardPage::ShowResults()
     results.InsertTableEntries({.leftColumnTitle = "Now",
         .rightColumnTitle = "Best",
         .resultRows = {{"Moves", Number(numMoves), Number(42)}, {"Time", "1:20", "0:59"}}});
-    results.SetupButtonOne(LocKey::VYK_CLOSE, [] { Screens().DismissResultsScreen(); });
+    results.SetupButtonOne(LocKey::VYK_CLOSE, [] { StandardUI().DismissResultsScreen(); });
     results.SetupButtonTwo(LocKey::VYK_NEW_DEAL,
         [this]
         {
             numMoves = -1;
             CountMove();
-            Screens().DismissResultsScreen();
+            StandardUI().DismissResultsScreen();
         });
 }

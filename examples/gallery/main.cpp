@@ -1,6 +1,6 @@
-#include "RunProgram.h"
 #include "engine/files/Settings.h"
 #include "gallery/GalleryAssets.h"
+#include "program/RunProgram.h"
 
 int main(int argc, char** argv)
 {

@@ -18,11 +18,6 @@ SeasonsGame& Game()
 {
     return *SeasonsGame::instance();
 }
-
-VYKStandardUIManager& Ui()
-{
-    return *VYKStandardUIManager::vykInstance();
-}
 }  // namespace
 
 void SeasonsGoalsManager::DeclareFields(FieldList& fields)
@@ -41,7 +36,7 @@ void SeasonsGoalsManager::DoFirstUpdate()
     uiCheckmarkCallback = []() -> Ref<UIRect>
     {
         const auto& button =
-            Ui().GetToolbar()->currentlyDisplayedElement()->GetToolbarButton(SeasonsUIManager::GOALS_SLOT);
+            StandardUI().GetToolbar()->currentlyDisplayedElement()->GetToolbarButton(SeasonsUIManager::GOALS_SLOT);
         return button ? &button->rect() : nullptr;
     };
     onToastTapped.AddListener([this] { ShowGoals(); });
@@ -90,33 +85,34 @@ void SeasonsGoalsManager::DealGameForDealDescription(const VYKDealDescription* d
 
 void SeasonsGoalsManager::SetGoalsButtonBadged(bool isBadged)
 {
-    VYKToolbarController& toolbar = *Ui().GetToolbar();
+    VYKToolbarController& toolbar = *StandardUI().GetToolbar();
     toolbar.RemoveButtonBadge(SeasonsUIManager::GOALS_SLOT);
     if (isBadged)
-        toolbar.AttachButtonBadge(SeasonsUIManager::GOALS_SLOT, *Ui().lazyLoadingDefinitions().badgePath.Load());
+        toolbar.AttachButtonBadge(
+            SeasonsUIManager::GOALS_SLOT, *StandardUI().lazyLoadingDefinitions().badgePath.Load());
 }
 
 // ---- The screens
 
 Ref<VYKGoalsController> SeasonsGoalsManager::ShowGoals()
 {
-    if (VYKGoalsController* open = Ui().GetShowingUI<VYKGoalsController>())
+    if (VYKGoalsController* open = StandardUI().GetShowingUI<VYKGoalsController>())
         return open;
-    VYKGoalsController& screen = Ui().InstantiateMultiLayoutUI<VYKGoalsController>(goalsScreen);
+    VYKGoalsController& screen = StandardUI().InstantiateMultiLayoutUI<VYKGoalsController>(goalsScreen);
     screen.onTutorialRequested.AddListener(
         [this](std::function<void()> onClosed) { ShowTutorial(std::move(onClosed)); });
-    Ui().ShowView(screen);
+    StandardUI().ShowView(screen);
     return screen;
 }
 
 void SeasonsGoalsManager::ShowTutorial(std::function<void()> onClosed)
 {
-    auto& tutorial = Ui().InstantiateMultiLayoutUI<VYKGoalsTutorialController>(tutorialScreen);
+    auto& tutorial = StandardUI().InstantiateMultiLayoutUI<VYKGoalsTutorialController>(tutorialScreen);
     tutorial.SetOnCloseButtonPressed(
         [&tutorial, onClosed = std::move(onClosed)]
         {
-            if (Ui().DismissView(tutorial) && onClosed)
+            if (StandardUI().DismissView(tutorial) && onClosed)
                 onClosed();
         });
-    Ui().ShowView(tutorial);
+    StandardUI().ShowView(tutorial);
 }

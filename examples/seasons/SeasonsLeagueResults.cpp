@@ -1,5 +1,6 @@
 #include "seasons/SeasonsLeagueResults.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/controls/Button.h"
 #include "engine/text/Label.h"

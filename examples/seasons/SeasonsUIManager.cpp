@@ -1,5 +1,6 @@
 #include "seasons/SeasonsUIManager.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
 #include "events/goals/screens/VYKGoalToastConfigs.h"

@@ -1,5 +1,6 @@
 #include "seasons/SeasonsWeeklyEventsManager.h"
 
+#include "content/LocKey.h"
 #include "events/goals/VYKGoalTrigger.h"
 #include "events/header/VYKObjectiveHeader.h"
 #include "events/header/VYKWeeklyEventDealObjectiveAchievedSequence.h"

@@ -1,5 +1,5 @@
-#include "RunProgram.h"
 #include "engine/files/Settings.h"
+#include "program/RunProgram.h"
 #include "seasons/SeasonsAssets.h"
 
 int main(int argc, char** argv)

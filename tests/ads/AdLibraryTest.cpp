@@ -1,10 +1,10 @@
 #include <thread>
 
+#include "Matchers.h"
 #include "ads/WithAds.h"
 #include "ads/library/Adwarden.h"
 #include "ads/library/ZQESControl.h"
 
-using namespace testing;
 using AdLibrary = WithAds;
 
 namespace

@@ -1,10 +1,9 @@
+#include "Matchers.h"
 #include "ads/WithAds.h"
 #include "core/app/KVNAppManager.h"
 #include "core/phone/KVNUserDeviceInfo.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNDictionaryStorage.h"
-
-using namespace testing;
 
 namespace
 {

@@ -1,10 +1,10 @@
+#include "Matchers.h"
 #include "ads/WithAds.h"
 #include "ads/native/KVNInternalAdsConfigs.h"
 #include "ads/native/KVNNativeAdsView.h"
 #include "engine/data/Template.h"
 #include "engine/text/Label.h"
 
-using namespace testing;
 using NativeAds = WithAds;
 
 namespace

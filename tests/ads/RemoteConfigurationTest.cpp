@@ -1,12 +1,12 @@
 #include <thread>
 
 #include "Fuzz.h"
+#include "Matchers.h"
 #include "OwnAssets.h"
 #include "ads/WithAds.h"
 #include "ads/config/KVNAdParamsProviders.h"
 #include "ads/library/Adwarden.h"
 
-using namespace testing;
 using RemoteConfiguration = WithAds;
 
 namespace

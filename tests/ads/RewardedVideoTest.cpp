@@ -1,8 +1,7 @@
+#include "Matchers.h"
 #include "ads/WithAds.h"
 #include "ads/rewarded/KVNIRewardedAdEventHandler.h"
 #include "ads/rewarded/KVNRewardedAdEventParams.h"
-
-using namespace testing;
 
 namespace
 {

@@ -1,16 +1,14 @@
 #include <fstream>
 
-#include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
 
+#include "Matchers.h"
 #include "Player.h"
 #include "ads/rewarded/KVNRewardedAdEventParams.h"
 #include "analytics/KVNRewardedAdEventHandler.h"
-#include "device/CommandLine.h"
 #include "engine/files/Files.h"
+#include "program/CommandLine.h"
 #include "robots/BoardPlayer.h"
-
-using namespace testing;
 
 namespace
 {

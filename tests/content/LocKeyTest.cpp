@@ -4,6 +4,7 @@
 
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
+#include "content/LocKey.h"
 #include "content/texts/LocalizationLanguageAsset.h"
 #include "core/values/KVNHash.h"
 #include "engine/basics/Text.h"

@@ -3,6 +3,7 @@
 #include "ConsoleWatch.h"
 #include "OwnAssets.h"
 #include "Player.h"
+#include "content/LocKey.h"
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/KVNLocalizationFormatPair.h"
 #include "content/texts/LocalizeText.h"
@@ -19,14 +20,16 @@ TEST(Localization, SpeaksAndCountsAsTheDeviceDoes)
     struct Case
     {
         const char *deviceLanguage, *country;
-        const char *language, *number, *percent, *date;
+        const char* language;
+        testing::Matcher<std::string> number;
+        const char *percent, *date;
     };
     const Case cases[] = {
         {"en", "", "EN", "12,345", "12.5%", "3/7/24"},
         {"el_GR", "GR", "EN", "12,345", "12.5%", "3/7/24"},
         {"en_GB", "GB", "EN", "12,345", "12.5%", "07/03/2024"},
         {"de_DE", "JP", "DE", "12.345", "12,5%", "7.3.2024"},
-        {"de_CH", "CH", "DE", "12’345", "12.5%", "7.3.2024"},
+        {"de_CH", "CH", "DE", testing::AnyOf("12’345", "12'345"), "12.5%", "7.3.2024"},
         {"pt_PT", "PT", "PT-BR", "12.345", "12,5%", "07/03/2024"},
         {"zh", "", "ZH-HANS", "12,345", "12.5%", "2024/3/7"},
         {"zh_TW", "TW", "ZH-HANT", "12,345", "12.5%", "7/3/2024"},
@@ -37,7 +40,7 @@ TEST(Localization, SpeaksAndCountsAsTheDeviceDoes)
         Phone::instance() = {.country = device.country, .language = device.deviceLanguage};
         Engine engine;
         EXPECT_EQ(currentLoadedLanguage(), device.language);
-        EXPECT_EQ(LocalizedNumber(12345).Say(), device.number);
+        EXPECT_THAT(LocalizedNumber(12345).Say(), device.number);
         EXPECT_EQ(ToPercent(0.125, 1), device.percent);
         EXPECT_EQ(FormatDateToMoreFriendlyDisplay(KVNDateTime(2024, 3, 7)), device.date);
     }
@@ -223,7 +226,9 @@ TEST_F(FewTexts, ShowNumbersAndDatesAsTheCountryDoes)
 
     assets.Write("texts/IT.json", R"({"VYK_PLAY": "{0:00} {0} {1:N1} {1} {2} {3:000}"})");
     SetLanguage("IT");
-    EXPECT_EQ(Format(LocKey::VYK_PLAY, 7, 2345.67, KVNDateTime(2026, 3, 7), "12"), "07 7 2.345,7 2345,67 7/3/2026 012");
+    // Numbers and a date that every edition of the country data writes alike
+    EXPECT_EQ(Format(LocKey::VYK_PLAY, 7, 12345.67, KVNDateTime(2026, 12, 17), "12"),
+        "07 7 12.345,7 12345,67 17/12/2026 012");
 }
 
 TEST_F(FewTexts, TellWhereAKeyIsMisspelt)

@@ -17,9 +17,9 @@
 #include "core/geometry/KVNVectors.h"
 #include "core/values/KVNImages.h"
 #include "core/values/KVNSpriteVariants.h"
-#include "device/RobotPlayer.h"
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
+#include "program/RobotPlayer.h"
 
 TEST(KVNBezierPathSVGParser, FollowsThePen)
 {

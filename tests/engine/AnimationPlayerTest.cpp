@@ -12,7 +12,7 @@ using enum AnimatedProperty;
 
 namespace
 {
-AnimationClipPtr Clip(std::vector<AnimationTrack> tracks)
+AnimationClipPtr MakeClip(std::vector<AnimationTrack> tracks)
 {
     auto clip = std::make_shared<AnimationClip>();
     clip->length = 1;
@@ -61,7 +61,7 @@ struct CatWithFace : testing::Test
 
 TEST_F(CatWithFace, MovesFromWhereItsPartsStandAndBack)
 {
-    const auto nod = Clip({{"face", Y, Curve({{0, 0}, {1, -2}})}, {"face/smile", Shown, Curve({{0, 0}, {0.5f, 1}})},
+    const auto nod = MakeClip({{"face", Y, Curve({{0, 0}, {1, -2}})}, {"face/smile", Shown, Curve({{0, 0}, {0.5f, 1}})},
         {"paw*", Rotation, Curve({{0, 30}})}, {"", ScaleX, Curve({{0, 2}})}, {"hat", X, Curve({{0, 1}})}});
     player.Sample(nod, 0.49f);
     EXPECT_FALSE(smile.isActive());
@@ -74,7 +74,7 @@ TEST_F(CatWithFace, MovesFromWhereItsPartsStandAndBack)
     EXPECT_EQ(cat.localScale(), Vector3(2, 1, 1));
 
     // What the next clip does not lead stands as it did.
-    player.Sample(Clip({{"paw1", Rotation, Curve({{0, 10}})}}), 0);
+    player.Sample(MakeClip({{"paw1", Rotation, Curve({{0, 10}})}}), 0);
     EXPECT_EQ(face.localPosition(), Vector3(5, 5, 1));
     EXPECT_FALSE(smile.isActive());
     EXPECT_NEAR(leftPaw.localEulerAngles().z, 10, 1e-3f);
@@ -84,7 +84,7 @@ TEST_F(CatWithFace, MovesFromWhereItsPartsStandAndBack)
 
 TEST_F(CatWithFace, IsMovedBySomebodyElseMeanwhile)
 {
-    const auto nod = Clip({{"face", Y, Curve({{0, -2}})}});
+    const auto nod = MakeClip({{"face", Y, Curve({{0, -2}})}});
     player.Sample(nod, 0);
     face.SetLocalPosition({9, 9, 1});
     player.Sample(nod, 0);
@@ -94,8 +94,8 @@ TEST_F(CatWithFace, IsMovedBySomebodyElseMeanwhile)
 
 TEST_F(CatWithFace, ChangesItsMotionWithoutAJump)
 {
-    player.Sample(Clip({{"face", Y, Curve({{0, 4}})}}), 0);
-    const auto turn = Clip({{"face", X, Curve({{0, 8}})}});
+    player.Sample(MakeClip({{"face", Y, Curve({{0, 4}})}}), 0);
+    const auto turn = MakeClip({{"face", X, Curve({{0, 8}})}});
     player.Sample(turn, 0, /*blend*/ 0);
     EXPECT_EQ(face.localPosition(), Vector3(5, 9, 1));
     player.Sample(turn, 0, /*blend*/ 0.25f);
@@ -106,7 +106,7 @@ TEST_F(CatWithFace, ChangesItsMotionWithoutAJump)
 
 TEST_F(CatWithFace, GoesOnWhenAPartIsLost)
 {
-    const auto nod = Clip({{"face", Y, Curve({{0, -2}})}, {"paw1", Y, Curve({{0, 1}})}});
+    const auto nod = MakeClip({{"face", Y, Curve({{0, -2}})}, {"paw1", Y, Curve({{0, 1}})}});
     player.Sample(nod, 0);
     face.Destroy();
     world.DestroyDoomed();

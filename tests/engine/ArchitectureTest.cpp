@@ -14,13 +14,19 @@ namespace fs = std::filesystem;
 
 const fs::path PROJECT = Assets::Folder().parent_path();
 
-/// From the lowest up, as CMakeLists.txt names them. The stand-in server lies beside them.
+/// From the lowest up, as CMakeLists.txt names them.
 std::vector<std::string> Modules()
 {
     const std::string text = *Files::Read(PROJECT / "CMakeLists.txt"), start = "set(MODULES ";
     const std::size_t first = text.find(start) + start.size();
     std::istringstream names(text.substr(first, text.find(')', first) - first));
     return {std::istream_iterator<std::string>(names), {}};
+}
+
+/// What lies beside the modules, since only programs know it.
+bool IsForPrograms(const fs::path& folder)
+{
+    return folder == "program" || folder == "server";
 }
 
 /// Any game, puzzle games, this game. A file without a prefix belongs to no layer.
@@ -51,7 +57,7 @@ std::string Judge(const fs::path& file, const std::string& line)
     const std::string tree = *file.begin(), folder = *std::next(file.begin());
     const auto own = std::ranges::find(modules, folder);
     if (own == modules.end())
-        return tree == "src" && folder != "server" && folder != file.filename() ? "lies in no module" : "";
+        return tree == "src" && !IsForPrograms(folder) && folder != file.filename() ? "lies in no module" : "";
 
     if (const fs::path included = IncludedBy(line); !included.empty())
     {
@@ -59,8 +65,8 @@ std::string Judge(const fs::path& file, const std::string& line)
             return "goes round the modules";
         if (std::find(own + 1, modules.end(), *included.begin()) != modules.end())
             return "includes a higher module";
-        if (tree == "src" && *included.begin() == "server")
-            return "knows the stand-in server";
+        if (tree == "src" && IsForPrograms(*included.begin()))
+            return "includes what only programs know";
         if (tree == "src" && LayerOf(file) && LayerOf(included) > LayerOf(file))
             return "includes a higher layer";
     }
@@ -88,6 +94,7 @@ TEST(Architecture, NoWayUpwardsSlipsThrough)
         {"src/core/app/Clock.cpp", R"(#include "../shell/app/Root.h")"},
         {"src/core/app/Clock.cpp", "#  include <shell/app/Root.h>"},
         {"src/core/app/Clock.cpp", R"(#include "server/Server.h")"},
+        {"src/core/app/Clock.cpp", R"(#include "program/CommandLine.h")"},
         {"tests/core/ClockTest.cpp", R"(#include "game/Logic.h")"},
         {"src/unlisted/Clock.cpp", "int ticks;"},
         {"src/game/KVNClock.h", R"(#include "core/VYKClock.h")"},

@@ -15,7 +15,7 @@ Rig::Part Square(const char* name, Vector2 corner)
     return {.name = name, .pivot = corner + Vector2(0.5f), .ribs = {{left, half}, {left + Vector2(1, 0), half}}};
 }
 
-AnimationClipPtr Clip(const char* name, AnimatedProperty property, float value)
+AnimationClipPtr MakeClip(const char* name, AnimatedProperty property, float value)
 {
     auto clip = std::make_shared<AnimationClip>();
     clip->name = name;
@@ -55,7 +55,7 @@ struct Figure : testing::Test
     /// The clip's only track leads that part; -1 is the whole figure.
     void Animate(const char* name, AnimatedProperty property, float value, int part)
     {
-        const AnimationClipPtr clip = Clip(name, property, value);
+        const AnimationClipPtr clip = MakeClip(name, property, value);
         rig->animations.push_back({clip, {{&clip->tracks[0], part}}});
     }
 

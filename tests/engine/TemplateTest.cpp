@@ -34,7 +34,7 @@ struct Toy
     Ref<Label> label;
 };
 
-std::string diary;
+std::string hookDiary;
 
 struct Basket : Component
 {
@@ -49,8 +49,8 @@ struct Basket : Component
         fields.Add("onShake", &Basket::onShake);
         fields.AddOperation("Purr", &Basket::Purr);
     }
-    void Purr() { diary += object().name + " purrs "; }
-    void DoCreate() override { diary += object().name + " "; }
+    void Purr() { hookDiary += object().name + " purrs "; }
+    void DoCreate() override { hookDiary += object().name + " "; }
 
     Mood mood = Mood::Sleepy;
     std::vector<std::string> names;
@@ -67,7 +67,7 @@ struct Templates : testing::Test, OwnAssets
     Engine engine{std::make_unique<ManualClock>()};
     SceneObject& root = engine.world().root();
 
-    Templates() { diary.clear(); }
+    Templates() { hookDiary.clear(); }
 
     SceneObject& Make(const std::string& path) { return Template::Load(path)->Instantiate(root); }
 };
@@ -92,7 +92,7 @@ TEST_F(Templates, BecomeLivingTreesWithTheirOwnReferences)
 
     Make("basket.xml");
     SceneObject& copy = CopyObject(Make("basket.xml"), root);
-    EXPECT_EQ(diary, "basket lid basket lid basket lid ") << "creation hooks run in inactive objects too";
+    EXPECT_EQ(hookDiary, "basket lid basket lid basket lid ") << "creation hooks run in inactive objects too";
 
     auto& basket = *copy.GetComponent<Basket>();
     EXPECT_EQ(basket.mood, Mood::Wild);
@@ -109,9 +109,9 @@ TEST_F(Templates, BecomeLivingTreesWithTheirOwnReferences)
     EXPECT_NEAR(basket.lid->localPosition().x, 10, 1e-3);
     EXPECT_EQ(basket.lid->localPosition().y, 125);
 
-    diary.clear();
+    hookDiary.clear();
     basket.onShake.Trigger();
-    EXPECT_EQ(diary, "basket purrs lid purrs ");
+    EXPECT_EQ(hookDiary, "basket purrs lid purrs ");
 }
 
 TEST_F(Templates, IncludeOthersAndChangeAFewFields)
@@ -207,7 +207,7 @@ REGISTER_COMPONENT(Leash);
 struct Walker : Component
 {
     static void DeclareFields(FieldList& fields) { fields.Need("leash", &Walker::leash); }
-    void DoCreate() override { diary += "walks with " + leash->row->root().name; }
+    void DoCreate() override { hookDiary += "walks with " + leash->row->root().name; }
     Ref<Leash> leash;
 };
 REGISTER_COMPONENT(Walker);
@@ -219,11 +219,11 @@ TEST_F(Templates, LeaveOutWhatLacksANeededField)
     Write("part.xml", R"(<ui name="park"><Walker leash="."/><Leash later="row.xml"/><Image/></ui>)");
     Write("whole.xml", R"(<include file="part.xml"><Leash row="row.xml"/></include>)");
     EXPECT_EQ(Make("whole.xml").Need<Leash>().later.Load()->root().name, "row");
-    EXPECT_EQ(std::exchange(diary, ""), "walks with row");
+    EXPECT_EQ(std::exchange(hookDiary, ""), "walks with row");
 
     ConsoleWatch::ExpectError("part.xml: Leash of \"park\" is left out: it needs row");
     SceneObject& park = Make("part.xml");
-    EXPECT_EQ(diary, "") << "nor does anybody run who needs it";
+    EXPECT_EQ(hookDiary, "") << "nor does anybody run who needs it";
     EXPECT_TRUE(park.GetComponent<Image>());
     EXPECT_THAT(
         [&] { park.Need<Walker>(); }, testing::ThrowsMessage<std::runtime_error>(testing::StartsWith("park has no")));

@@ -1,6 +1,8 @@
 #include "ConsoleWatch.h"
+
 #include "WeeklyRules.h"
 #include "ads/KVNAdManager.h"
+#include "content/LocKey.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "core/values/KVNHash.h"
 #include "engine/files/Settings.h"

@@ -7,9 +7,9 @@
 
 #include "core/app/KVNAppManager.h"
 #include "core/time/KVNDateTime.h"
-#include "device/RobotPlayer.h"
 #include "engine/controls/Selectable.h"
 #include "presentation/screens/KVNUIManager.h"
+#include "program/RobotPlayer.h"
 #include "seasons/SeasonsAssets.h"
 
 /// Plays the toy on a phone, and may start it again on the same save: at the time at which it was left, or later.

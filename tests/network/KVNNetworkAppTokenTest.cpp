@@ -1,6 +1,5 @@
 #include "network/KVNNetworkAppToken.h"
-
-#include <gmock/gmock.h>
+#include "Matchers.h"
 
 #include "ConsoleWatch.h"
 #include "Player.h"
@@ -8,7 +7,6 @@
 #include "network/KVNServerTimeManager.h"
 #include "robots/TestServer.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 using enum KVNHttpStatusCode;
 

@@ -1,13 +1,11 @@
 #include "network/KVNNetworkingManager.h"
-
-#include <gmock/gmock.h>
+#include "Matchers.h"
 
 #include "ConsoleWatch.h"
 #include "Player.h"
 #include "core/values/KVNHash.h"
 #include "robots/TestServer.h"
 
-using namespace testing;
 using enum KVNRESTMethod;
 using enum KVNRESTParameter::KVNParameterType;
 

@@ -1,6 +1,5 @@
 #include "network/KVNWebImageCache.h"
-
-#include <gmock/gmock.h>
+#include "Matchers.h"
 
 #include "Player.h"
 #include "core/save/KVNDictionaryStorage.h"
@@ -8,8 +7,6 @@
 #include "engine/pictures/Texture.h"
 #include "network/KVNNetworkingManager.h"
 #include "robots/TestServer.h"
-
-using namespace testing;
 
 namespace
 {

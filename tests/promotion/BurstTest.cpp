@@ -1,9 +1,8 @@
+#include "Matchers.h"
 #include "PromotionPlayer.h"
 #include "robots/RudePlayer.h"
 
 using namespace std::chrono_literals;
-using namespace testing;
-
 namespace
 {
 struct Bursts : PromotionPlayer
@@ -25,7 +24,7 @@ struct Bursts : PromotionPlayer
     }
 };
 
-struct BurstAfterAWin : Bursts, WithParamInterface<std::string>
+struct BurstAfterAWin : Bursts, testing::WithParamInterface<std::string>
 {
 };
 }  // namespace
@@ -45,7 +44,7 @@ TEST_P(BurstAfterAWin, LeadsOnToTheNextBoard)
     EXPECT_EQ(Tracked(isAccepted ? "burst-click" : "burst-dismiss"), Texts{"otter"});
     EXPECT_EQ(opened.size(), isAccepted ? 1u : 0u);
 }
-INSTANTIATE_TEST_SUITE_P(Answers, BurstAfterAWin, Values("button1", "button2", "back"));
+INSTANTIATE_TEST_SUITE_P(Answers, BurstAfterAWin, testing::Values("button1", "button2", "back"));
 
 TEST_F(Bursts, GreetAPlayerOnceFromTheSecondDayOn)
 {

@@ -1,12 +1,11 @@
 #include "Fuzz.h"
+#include "Matchers.h"
 #include "PromotionPlayer.h"
 #include "core/app/KVNAppManager.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/save/KVNDictionaryStorage.h"
 
 using namespace std::chrono_literals;
-using namespace testing;
-
 namespace
 {
 using Promotions = PromotionPlayer;

@@ -1,11 +1,10 @@
+#include "Matchers.h"
 #include "PromotionPlayer.h"
 #include "engine/interface/UIRect.h"
 #include "promotion/trays/VYKCrossPromoResultScreenTray.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
 using namespace std::chrono_literals;
-using namespace testing;
-
 namespace
 {
 struct Trays : PromotionPlayer
@@ -30,7 +29,7 @@ struct Trays : PromotionPlayer
 };
 
 using DeviceCase = std::tuple<std::string, bool /*upright*/, bool /*sideways*/>;
-struct ResultsTray : Trays, WithParamInterface<DeviceCase>
+struct ResultsTray : Trays, testing::WithParamInterface<DeviceCase>
 {
 };
 }  // namespace
@@ -185,7 +184,7 @@ TEST_P(ResultsTray, LiesBelowTheButtonsWhereThereIsRoom)
     EXPECT_FALSE(robot->Sees("promoCard"));
 }
 INSTANTIATE_TEST_SUITE_P(Devices, ResultsTray,
-    Values(DeviceCase("long-phone", true, false), DeviceCase("small-tablet", true, true),
+    testing::Values(DeviceCase("long-phone", true, false), DeviceCase("small-tablet", true, true),
         DeviceCase("720x1200", false, false)));
 
 TEST_F(Trays, BeginWithTheFirstGameAfterAHastyNext)

@@ -1,6 +1,6 @@
 #include "server/StandInServer.h"
+#include "Matchers.h"
 
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
@@ -10,7 +10,6 @@
 #include "engine/files/Files.h"
 #include "server/Signing.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 
 namespace
@@ -23,7 +22,7 @@ const Query GDPR = {{"c", ""}, {"r", "GDPR"}};
 const std::string IDENTIFIERS = R"({"identifiers":[{"value":"6f1c","type":"GID"}]})";
 
 /// Each request is answered by a server that has just been started.
-struct Server : Test
+struct Server : testing::Test
 {
     Server()
     {

@@ -1,8 +1,8 @@
+#include "Matchers.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "services/ServicesPlayer.h"
 #include "services/experiments/KVNABTestManager.h"
 
-using namespace testing;
 using Source = KVNABTest::CollapseSource;
 
 namespace

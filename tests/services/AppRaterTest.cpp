@@ -1,8 +1,8 @@
+#include "Matchers.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "services/ServicesPlayer.h"
 #include "services/prompts/KVNAppRater.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 
 namespace

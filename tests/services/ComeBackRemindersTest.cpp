@@ -1,9 +1,9 @@
+#include "Matchers.h"
 #include "core/time/KVNDateTime.h"
 #include "device/services/KVNNotificationServices.h"
 #include "services/ServicesPlayer.h"
 #include "services/notifications/VYKAdParamAndroidComeBackNotificationProvider.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 
 namespace

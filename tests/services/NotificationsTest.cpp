@@ -1,10 +1,10 @@
+#include "Matchers.h"
 #include "core/app/KVNAppManager.h"
 #include "device/KVNLaunchActivity.h"
 #include "device/services/KVNNotificationServices.h"
 #include "services/ServicesPlayer.h"
 #include "services/notifications/KVNNotificationManager.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 
 namespace

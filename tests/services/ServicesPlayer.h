@@ -6,8 +6,8 @@
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "core/values/KVNTextFormat.h"
 #include "device/Phone.h"
-#include "device/RobotPlayer.h"
 #include "device/services/RecordSink.h"
+#include "program/RobotPlayer.h"
 
 /// Keeps what the phone's libraries are told.
 struct LibraryCalls : RecordSink

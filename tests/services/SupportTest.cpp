@@ -1,8 +1,8 @@
+#include "Matchers.h"
 #include "engine/files/Settings.h"
 #include "services/ServicesPlayer.h"
 #include "services/support/KVNCustomerServiceManager.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 
 namespace

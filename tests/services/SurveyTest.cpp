@@ -1,3 +1,4 @@
+#include "Matchers.h"
 #include "ads/KVNAdManager.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "services/ServicesPlayer.h"
@@ -5,7 +6,6 @@
 #include "services/prompts/KVNAdParamsSurveyDataProvider.h"
 #include "services/prompts/KVNSurveyPrompter.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 using Texts = std::vector<std::string>;
 

@@ -6,11 +6,11 @@
 #include "ads/KVNAdManager.h"
 #include "content/NimbrelUserSettings.h"
 #include "device/Phone.h"
-#include "device/RobotPlayer.h"
 #include "engine/files/Settings.h"
 #include "engine/text/Label.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/screens/KVNUIManager.h"
+#include "program/RobotPlayer.h"
 #include "robots/BoardPlayer.h"
 #include "services/prompts/VYKStandardAppRaterUIProvider.h"
 

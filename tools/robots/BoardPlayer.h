@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "device/RobotPlayer.h"
+#include "program/RobotPlayer.h"
 
 class KVNIStorageWriter;
 class KVNPrefbook;

@@ -1,12 +1,13 @@
 #include "robots/Proofreader.h"
 
+#include "content/LocKey.h"
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/values/KVNTextFormat.h"
-#include "device/RobotPlayer.h"
 #include "engine/files/Assets.h"
 #include "engine/interface/UIRect.h"
 #include "engine/text/Label.h"
+#include "program/RobotPlayer.h"
 
 namespace
 {

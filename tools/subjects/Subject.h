@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "device/RobotPlayer.h"
+#include "program/RobotPlayer.h"
 
 /// Takes pictures of one subject on one device that is held one way.
 class Photographer

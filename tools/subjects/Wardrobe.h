@@ -4,7 +4,7 @@
 #include <string>
 
 #include "board/cats/NimbrelCatManager.h"
-#include "device/RobotPlayer.h"
+#include "program/RobotPlayer.h"
 
 /// Dresses all cats in their first skins, then in their second ones, and so on through both families. `show` is called
 /// for each round with its name: "Cat-0".

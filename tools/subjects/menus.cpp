@@ -1,4 +1,6 @@
 #include "Subject.h"
+
+#include "content/LocKey.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/texts/LocStringExtentions.h"

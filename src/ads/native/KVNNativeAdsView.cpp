@@ -18,16 +18,16 @@ struct SharedByViews
     bool displaying = false;
 };
 
-SharedByViews& Shared()
+SharedByViews& Views()
 {
     return Engine::instance().Service<SharedByViews>();
 }
 
 KVNINativeAdsDisplay& Source()
 {
-    if (!Shared().nativeAdsDisplay)
+    if (!Views().nativeAdsDisplay)
         KVNNativeAdsView::SetNativeAdsDisplayObject();
-    return *Shared().nativeAdsDisplay;
+    return *Views().nativeAdsDisplay;
 }
 
 bool AreAdsEnabled()
@@ -64,9 +64,9 @@ void KVNNativeAdsView::DoCreate()
 void KVNNativeAdsView::SetNativeAdsDisplayObject()
 {
     if (AreAdsEnabled())
-        Shared().nativeAdsDisplay = std::make_unique<KVNNativeAdsAdwarden2>();
+        Views().nativeAdsDisplay = std::make_unique<KVNNativeAdsAdwarden2>();
     else
-        Shared().nativeAdsDisplay = std::make_unique<KVNNativeAdsNone>();
+        Views().nativeAdsDisplay = std::make_unique<KVNNativeAdsNone>();
 }
 
 void KVNNativeAdsView::SetupNativeAd()
@@ -108,7 +108,7 @@ void KVNNativeAdsView::Display()
     adText->object().SetActive(ad.bodyText() != ad.titleText());
     adText->SetText(ad.bodyText());
     callToActionButtonText->SetText(ad.callToActionText());
-    Shared().displaying = true;
+    Views().displaying = true;
 
     const auto ads = KVNAdManager::instance();
     if (!std::exchange(ad.nativeAdWasShown, true) && ads && ads->adManagerAppDelegate())
@@ -118,18 +118,18 @@ void KVNNativeAdsView::Display()
 void KVNNativeAdsView::Hide()
 {
     object().SetActive(false);
-    Shared().displaying = false;
+    Views().displaying = false;
 }
 
 bool KVNNativeAdsView::displaying()
 {
-    return Shared().displaying;
+    return Views().displaying;
 }
 
 void KVNNativeAdsView::DismissNativeAd()
 {
     Source().DismissNativeAd();
-    Shared().displaying = false;
+    Views().displaying = false;
 }
 
 void KVNNativeAdsView::NativeAdClicked()
@@ -139,7 +139,7 @@ void KVNNativeAdsView::NativeAdClicked()
 
 bool KVNNativeAdsView::nativeAdWasClicked()
 {
-    return Shared().nativeAdsDisplay && Shared().nativeAdsDisplay->nativeAdWasClicked();
+    return Views().nativeAdsDisplay && Views().nativeAdsDisplay->nativeAdWasClicked();
 }
 
 void KVNNativeAdsView::NativeAdPrivacyClicked()

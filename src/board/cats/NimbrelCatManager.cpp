@@ -8,6 +8,7 @@
 #include "core/geometry/KVNQuadMesh.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "engine/Engine.h"
 #include "engine/basics/Random.h"
 #include "engine/data/Fields.h"
 #include "engine/data/Json.h"

@@ -1,8 +1,37 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 
+#include <unordered_map>
+
+#include "content/loading/KVNAssetReferenceCounter.h"
 #include "core/flow/KVNLogger.h"
 #include "engine/basics/Console.h"
 #include "engine/files/Files.h"
+
+struct KVNAssetBundleAssetLoader::AssetBundleRefCounter : KVNAssetReferenceBase
+{
+    std::unique_ptr<AssetBundle> assetBundle;
+};
+
+/// Holds its bundle open.
+struct KVNAssetBundleAssetLoader::AssetBundleAssetRefCounter : KVNAssetReferenceBase
+{
+    AnyAsset asset;
+    std::string srcAssetBundlePath;
+};
+
+struct KVNAssetBundleAssetLoader::State
+{
+    KVNAssetReferenceCounter<AssetBundleRefCounter> bundleRefCounts;
+    KVNAssetReferenceCounter<AssetBundleAssetRefCounter> assetRefCounts{[this](AssetBundleAssetRefCounter& gone)
+        { bundleRefCounts.DecrementReferenceForKey(gone.srcAssetBundlePath); }};
+    /// Who waits for the files of a bundle.
+    std::unordered_map<std::string, std::vector<std::function<void()>>> openings;
+};
+
+KVNAssetBundleAssetLoader::State& KVNAssetBundleAssetLoader::state()
+{
+    return Engine::instance().Service<State>();
+}
 
 std::filesystem::path KVNAssetBundleAssetLoader::GetAssetBundlePathForCurrentPlatform(const std::string& bundlePath)
 {
@@ -31,6 +60,16 @@ void KVNAssetBundleAssetLoader::UnloadAllAssetsFromBundle(const std::string& bun
     state().bundleRefCounts.DecrementReferenceForKey(bundlePath);
 }
 
+int KVNAssetBundleAssetLoader::numAssets()
+{
+    return state().assetRefCounts.Count();
+}
+
+int KVNAssetBundleAssetLoader::numBundles()
+{
+    return state().bundleRefCounts.Count();
+}
+
 void KVNAssetBundleAssetLoader::DebugOutputLoadedAssets()
 {
     std::string text =
@@ -46,6 +85,25 @@ void KVNAssetBundleAssetLoader::DebugOutputLoadedAssets()
     state().bundleRefCounts.ExecuteForEachReference([&](const AssetBundleRefCounter& reference)
         { text += FormatText("\nAssetBundle: {0} RefCount: {1}", reference.refKey, reference.refCount); });
     Console::Info(text);
+}
+
+const AnyAsset* KVNAssetBundleAssetLoader::FindAssetInMemory(
+    const std::string& bundlePath, const std::string& assetPath)
+{
+    const auto* reference =
+        state().assetRefCounts.GetReferenceAndIncrementForKey(GenerateAssetLookupPath(bundlePath, assetPath));
+    return reference ? &reference->asset : nullptr;
+}
+
+const AnyAsset& KVNAssetBundleAssetLoader::KeepInMemory(
+    const std::string& bundlePath, const std::string& assetPath, AnyAsset asset)
+{
+    auto reference = std::make_unique<AssetBundleAssetRefCounter>();
+    reference->asset = std::move(asset);
+    reference->srcAssetBundlePath = bundlePath;
+    return state()
+        .assetRefCounts.AddReferenceForKey(GenerateAssetLookupPath(bundlePath, assetPath), std::move(reference))
+        .asset;
 }
 
 const AssetBundle* KVNAssetBundleAssetLoader::OpenBundle(const std::string& bundlePath)

@@ -1,13 +1,11 @@
 #pragma once
 
 #include <functional>
-#include <unordered_map>
 #include <vector>
 
 #include "content/loading/AssetBundle.h"
 #include "content/loading/AssetFile.h"
 #include "content/loading/KVNAsset.h"
-#include "content/loading/KVNAssetReferenceCounter.h"
 
 template <class T>
 class KVNAssetBundleAllAssets;
@@ -39,38 +37,26 @@ public:
     static std::string GenerateAssetLookupPath(const std::string& bundlePath, const std::string& assetPath);
 
     /// How many assets and bundles are in memory.
-    static int numAssets() { return state().assetRefCounts.Count(); }
-    static int numBundles() { return state().bundleRefCounts.Count(); }
+    static int numAssets();
+    static int numBundles();
     /// Tells the console what is in memory.
     static void DebugOutputLoadedAssets();
 
 private:
     template <class T>
     class KVNAssetBundleAsset;
+    struct AssetBundleRefCounter;
+    struct AssetBundleAssetRefCounter;
+    struct State;
 
-    struct AssetBundleRefCounter : KVNAssetReferenceBase
-    {
-        std::unique_ptr<AssetBundle> assetBundle;
-    };
-    /// Holds its bundle open.
-    struct AssetBundleAssetRefCounter : KVNAssetReferenceBase
-    {
-        AnyAsset asset;
-        std::string srcAssetBundlePath;
-    };
-    struct State
-    {
-        KVNAssetReferenceCounter<AssetBundleRefCounter> bundleRefCounts;
-        KVNAssetReferenceCounter<AssetBundleAssetRefCounter> assetRefCounts{[this](AssetBundleAssetRefCounter& gone)
-            { bundleRefCounts.DecrementReferenceForKey(gone.srcAssetBundlePath); }};
-        /// Who waits for the files of a bundle.
-        std::unordered_map<std::string, std::vector<std::function<void()>>> openings;
-    };
-
-    static State& state() { return Engine::instance().Service<State>(); }
+    static State& state();
     template <class T>
     static KVNAssetPtr<T> FindLoadedAsset(const std::string& bundlePath, const std::string& assetPath);
-    /// With one more user; null when it can't be opened.
+    // With one more user.
+    /// Null when it isn't in memory.
+    static const AnyAsset* FindAssetInMemory(const std::string& bundlePath, const std::string& assetPath);
+    static const AnyAsset& KeepInMemory(const std::string& bundlePath, const std::string& assetPath, AnyAsset asset);
+    /// Null when it can't be opened.
     static const AssetBundle* OpenBundle(const std::string& bundlePath);
     static void FetchFiles(const std::string& bundlePath, std::function<void()> onFetched);
     static void LogBrokenAsset(const std::string& key, const std::exception& problem);
@@ -80,9 +66,8 @@ template <class T>
 class KVNAssetBundleAssetLoader::KVNAssetBundleAsset : public KVNAsset<T>
 {
 public:
-    KVNAssetBundleAsset(const AssetBundleAssetRefCounter& reference, std::string assetPath)
-        : KVNAsset<T>(reference.asset.As<T>()), srcAssetBundlePath(reference.srcAssetBundlePath),
-          srcAssetPath(std::move(assetPath))
+    KVNAssetBundleAsset(const AnyAsset& asset, std::string bundlePath, std::string assetPath)
+        : KVNAsset<T>(asset.As<T>()), srcAssetBundlePath(std::move(bundlePath)), srcAssetPath(std::move(assetPath))
     {
     }
     ~KVNAssetBundleAsset() override { this->Unload(); }
@@ -139,20 +124,18 @@ KVNAssetPtr<T> KVNAssetBundleAssetLoader::LoadAsset(const std::string& bundlePat
     if (!bundle)
         return nullptr;
 
-    const std::string key = GenerateAssetLookupPath(bundlePath, assetPath);
-    auto reference = std::make_unique<AssetBundleAssetRefCounter>();
-    reference->srcAssetBundlePath = bundlePath;
+    AnyAsset asset;
     try
     {
         if (const auto path = bundle->FindAsset(assetPath))
-            reference->asset = AnyAsset::Read<T>(*path);
+            asset = AnyAsset::Read<T>(*path);
     }
     catch (const std::exception& problem)
     {
-        LogBrokenAsset(key, problem);
+        LogBrokenAsset(GenerateAssetLookupPath(bundlePath, assetPath), problem);
     }
     return std::make_shared<KVNAssetBundleAsset<T>>(
-        state().assetRefCounts.AddReferenceForKey(key, std::move(reference)), assetPath);
+        KeepInMemory(bundlePath, assetPath, std::move(asset)), bundlePath, assetPath);
 }
 
 template <class T>
@@ -189,7 +172,6 @@ void KVNAssetBundleAssetLoader::LoadAssetAsync(
 template <class T>
 KVNAssetPtr<T> KVNAssetBundleAssetLoader::FindLoadedAsset(const std::string& bundlePath, const std::string& assetPath)
 {
-    const auto* reference =
-        state().assetRefCounts.GetReferenceAndIncrementForKey(GenerateAssetLookupPath(bundlePath, assetPath));
-    return reference ? std::make_shared<KVNAssetBundleAsset<T>>(*reference, assetPath) : nullptr;
+    const AnyAsset* asset = FindAssetInMemory(bundlePath, assetPath);
+    return asset ? std::make_shared<KVNAssetBundleAsset<T>>(*asset, bundlePath, assetPath) : nullptr;
 }

@@ -3,6 +3,8 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "core/flow/KVNLogger.h"
 
+class FieldList;
+
 /// Where an asset lies: in which bundle, and under which name. Nothing is loaded by it alone.
 struct VYKAssetBundleResourceDefinition
 {

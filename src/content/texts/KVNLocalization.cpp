@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "content/texts/LocalizationLanguageAsset.h"
 #include "core/flow/KVNLogger.h"

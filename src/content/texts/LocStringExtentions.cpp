@@ -1,5 +1,6 @@
 #include "content/texts/LocStringExtentions.h"
 
+#include "content/LocKey.h"
 #include "content/texts/KVNLocalization.h"
 #include "core/flow/KVNLogger.h"
 #include "core/values/KVNTextFormat.h"

@@ -4,9 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "content/LocKey.h"
 #include "content/texts/KVNLocalizationFormatPair.h"
 #include "engine/text/Phrase.h"
+
+/// Its names stand in `content/LocKey.h`, which changes with every new text: include it only where one is named.
+enum class LocKey : std::int32_t;
+/// Lets a key stand wherever a phrase is asked for.
+Phrase ToPhrase(LocKey key);
 
 // Texts by their key. What goes to a label goes as a `Phrase`, and so follows the language:
 //

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "content/LocKey.h"
 #include "core/flow/KVNLogger.h"
 #include "core/values/KVNTextFormat.h"
 #include "engine/files/Assets.h"

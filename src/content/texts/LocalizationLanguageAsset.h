@@ -5,7 +5,7 @@
 #include <optional>
 #include <string>
 
-#include "content/LocKey.h"
+enum class LocKey : std::int32_t;
 
 /// All texts in one language.
 class LocalizationLanguageAsset

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/texts/LocStringExtentions.h"
+#include "engine/data/EnumNames.h"
 #include "engine/scene/Component.h"
 
 class Label;
@@ -34,7 +35,7 @@ public:
     /// Back to its own text; without one the label stays as it is.
     void RevertOverride();
     /// An override, or else a text of its own.
-    bool HasValidKey() const { return !overridingText.empty() || localizeId != LocKey::INVALID_KEY; }
+    bool HasValidKey() const { return !overridingText.empty() || localizeId != LocKey{}; }
     /// Writes the label.
     void ApplyLocalizationChange();
 
@@ -49,7 +50,7 @@ private:
     /// Only overrides are shown when it is enabled.
     bool isSetInCode = false;
     StringModification stringMod = StringModification::None;
-    LocKey localizeId = LocKey::INVALID_KEY;
+    LocKey localizeId{};
     /// The one on this object unless another is named.
     Ref<Label> targetText;
 

@@ -11,7 +11,7 @@
 namespace
 {
 constexpr const char* LAST_REPORT_KEY = "last_bad_performance_date";
-constexpr int FULL_FRAME_RATE = 60;
+constexpr int FRAMES_A_SECOND = 60;
 }  // namespace
 
 KVNPerformanceMonitor::KVNPerformanceMonitor(KVNFrameRateLimiter& limiter, std::function<bool()> isBoardCovered)
@@ -28,7 +28,7 @@ void KVNPerformanceMonitor::OnAdParamsReady(const KVNIRemoteParameters& paramete
     constexpr int LONGEST_WINDOW = 3600;
     isTrackingOn = parameters.GetAdParamBool("bad_performance_tracking", false);
     gracePeriod = parameters.GetAdParamInt("bad_performance_grace_period", 30);
-    framesInWindow = FULL_FRAME_RATE *
+    framesInWindow = FRAMES_A_SECOND *
                      std::clamp(parameters.GetAdParamInt("bad_performance_rolling_window_time", 30), 1, LONGEST_WINDOW);
     percentThreshold =
         ParseFloat(parameters.GetAdParamString("bad_performance_percent_threshold", "0.5")).value_or(0.5f);

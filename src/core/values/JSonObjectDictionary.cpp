@@ -7,11 +7,11 @@
 
 namespace
 {
-using Value = JSonObjectDictionary::Value;
+using Json = JSonObjectDictionary::Value;
 
 /// Nothing when it is of another type.
 template <class T>
-std::optional<T> Take(const Value& value)
+std::optional<T> Take(const Json& value)
 {
     if constexpr (std::is_same_v<T, bool>)
         return value.is_boolean() ? std::optional(value.get<bool>()) : std::nullopt;
@@ -21,8 +21,8 @@ std::optional<T> Take(const Value& value)
         return value.is_string() ? std::optional(value.get<std::string>()) : std::nullopt;
     else if constexpr (std::is_same_v<T, JSonObjectDictionary>)
         return value.is_object() ? std::optional(JSonObjectDictionary(value)) : std::nullopt;
-    else if constexpr (std::is_same_v<T, std::vector<Value>>)
-        return value.is_array() ? std::optional(value.get<std::vector<Value>>()) : std::nullopt;
+    else if constexpr (std::is_same_v<T, std::vector<Json>>)
+        return value.is_array() ? std::optional(value.get<std::vector<Json>>()) : std::nullopt;
     else
         return value.is_null() ? std::nullopt : std::optional(value);
 }
@@ -36,7 +36,7 @@ constexpr const char* TypeNameOf()
         return "whole number";
     else if constexpr (std::is_same_v<T, std::string>)
         return "string";
-    else if constexpr (std::is_same_v<T, std::vector<Value>>)
+    else if constexpr (std::is_same_v<T, std::vector<Json>>)
         return "array";
     else
         return "object";
@@ -53,13 +53,13 @@ std::nullopt_t Fail(bool throwException, std::string_view pattern, const Argumen
 
 std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view text)
 {
-    Value parsed = Value::parse(text, nullptr, /*allow_exceptions*/ false);
+    Json parsed = Json::parse(text, nullptr, /*allow_exceptions*/ false);
     if (!parsed.is_object())
         return std::nullopt;
     return JSonObjectDictionary(std::move(parsed));
 }
 
-JSonObjectDictionary::JSonObjectDictionary(Value object) : objectDictionary(std::move(object))
+JSonObjectDictionary::JSonObjectDictionary(Json object) : objectDictionary(std::move(object))
 {
     if (!objectDictionary.is_object())
         throw std::invalid_argument("This is no JSON object");
@@ -95,11 +95,11 @@ std::optional<T> JSonObjectDictionary::Find(std::string_view key, bool throwExce
 template <class T>
 std::optional<std::vector<T>> JSonObjectDictionary::FindList(std::string_view key, bool throwException) const
 {
-    const auto items = Find<std::vector<Value>>(key, throwException);
+    const auto items = Find<std::vector<Json>>(key, throwException);
     if (!items || items->empty())
         return Fail(throwException, "List for '{0}' is empty or null", key);
     std::vector<T> list;
-    for (const Value& item : *items)
+    for (const Json& item : *items)
         if (std::optional<T> value = Take<T>(item))
             list.push_back(std::move(*value));
         else
@@ -124,9 +124,9 @@ std::string JSonObjectDictionary::TryGetString(
 }
 
 JSonObjectDictionary::Value JSonObjectDictionary::TryGetObject(
-    std::string_view key, bool throwException, Value defaultValue) const
+    std::string_view key, bool throwException, Json defaultValue) const
 {
-    return Find<Value>(key, throwException).value_or(std::move(defaultValue));
+    return Find<Json>(key, throwException).value_or(std::move(defaultValue));
 }
 
 KVNDateTime JSonObjectDictionary::TryGetDate(std::string_view key, bool throwException, KVNDateTime defaultValue) const

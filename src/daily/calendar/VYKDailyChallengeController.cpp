@@ -1,6 +1,7 @@
 #include "daily/calendar/VYKDailyChallengeController.h"
 
 #include "ads/banners/KVNBannerAd.h"
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/phone/KVNDevice.h"
@@ -15,11 +16,6 @@ namespace
 {
 using Self = VYKDailyChallengeController;
 using Elements = VYKDailyChallengeElements;
-
-VYKDailyChallengeManager& Challenges()
-{
-    return *VYKDailyChallengeManager::instance();
-}
 }  // namespace
 
 void VYKDailyChallengeController::Init(const KVNLayout& currentLayout, const KVNLayout& supportedLayouts)
@@ -120,30 +116,30 @@ void VYKDailyChallengeController::ViewWillBeShown()
             layout->ForceElementsToPresented();
     }
     SetupDailyChallengeNotificationToggleListener();
-    Challenges().onNotificationsDisabledExternally.Subscribe(this, &Self::OnNotificationsDisabledExternally);
+    DailyChallenges().onNotificationsDisabledExternally.Subscribe(this, &Self::OnNotificationsDisabledExternally);
 }
 
 void VYKDailyChallengeController::ViewWasShown()
 {
-    if (std::exchange(Challenges().hasViewedDailyChallengeMenu, true))
+    if (std::exchange(DailyChallenges().hasViewedDailyChallengeMenu, true))
     {
         // A box that comes early ends the calendar's way in, and is on the screen only after this.
         const auto warn = [this]
         {
             if (KVNUIManager::instance()->GetTopDisplayedView() == this)
-                Challenges().AttemptDisplayDailyChallengeMonthExpirationPopup();
+                DailyChallenges().AttemptDisplayDailyChallengeMonthExpirationPopup();
         };
         KVNTimerManager::instance()->StartFrameTimer(1, WhileAlive(this, warn));
         return;
     }
     OnHelpButtonPressed();
-    Challenges().onFTUEDaily.Trigger();
+    DailyChallenges().onFTUEDaily.Trigger();
 }
 
 void VYKDailyChallengeController::ViewWasDismissed()
 {
     ForEachLayout(&Elements::UnloadResources);
-    Challenges().onNotificationsDisabledExternally.Unsubscribe(this, &Self::OnNotificationsDisabledExternally);
+    DailyChallenges().onNotificationsDisabledExternally.Unsubscribe(this, &Self::OnNotificationsDisabledExternally);
 }
 
 void VYKDailyChallengeController::DoPause(bool isPaused)
@@ -154,7 +150,7 @@ void VYKDailyChallengeController::DoPause(bool isPaused)
 
     const Ref<KVNNotificationManager> notifications = KVNNotificationManager::instance();
     if (std::exchange(wasSentToSettings, false) && notifications && notifications->localNotificationsEnabled())
-        Challenges().EnableNotifications(WhileAlive(this, &Self::OnNotificationsEnabledStateChanged),
+        DailyChallenges().EnableNotifications(WhileAlive(this, &Self::OnNotificationsEnabledStateChanged),
             NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, /*askTheOS*/ false);
 }
 
@@ -170,11 +166,11 @@ void VYKDailyChallengeController::OnNotificationsToggleChanged(bool isOn)
     wasSentToSettings = false;
     if (isOn)
     {
-        Challenges().EnableNotifications(WhileAlive(this, &Self::OnNotificationPermissionAnswered),
+        DailyChallenges().EnableNotifications(WhileAlive(this, &Self::OnNotificationPermissionAnswered),
             NOTIFICATIONS_ENABLED_ANALYTIC_TYPE, /*askTheOS*/ true);
         return;
     }
-    Challenges().DisableNotifications();
+    DailyChallenges().DisableNotifications();
     OnNotificationsEnabledStateChanged(false);
 }
 

@@ -1,6 +1,7 @@
 #include "daily/calendar/VYKDailyChallengeElements.h"
 
 #include "ads/banners/KVNBannerAd.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/phone/KVNScreenMetrics.h"
 #include "core/time/KVNCalendar.h"
@@ -24,11 +25,6 @@ REGISTER_COMPONENT(VYKDailyChallengeElements);
 
 namespace
 {
-VYKDailyChallengeManager& Challenges()
-{
-    return *VYKDailyChallengeManager::instance();
-}
-
 /// Null for an arrow that the layout lacks.
 Button* ButtonOf(const Ref<KVNButtonVisualDisable>& arrow)
 {
@@ -149,9 +145,9 @@ void VYKDailyChallengeElements::SelectDay(KVNDateTime date)
 
 void VYKDailyChallengeElements::SelectMonth(KVNDateTime month)
 {
-    if (!Challenges().CanViewMonth(month))
+    if (!DailyChallenges().CanViewMonth(month))
         return;
-    SelectDay(Challenges().GetBestAvailableDailyChallengeDateInMonth(month));
+    SelectDay(DailyChallenges().GetBestAvailableDailyChallengeDateInMonth(month));
     UpdateTheme();
 }
 
@@ -221,24 +217,24 @@ void VYKDailyChallengeElements::Refresh()
     trophyMeter->SetStateImmediate(selectedDay(), /*progressModifier*/ 0);
     const Phrase total = LocalizedNumber(dailyChallengeArchives->GetTotalNumOfCompletedChallenges());
     totalCrownsEarnedLabel->SetText(Phrase([total] { return ": " + total.Say(); }));
-    SetNotificationsToggleChecked(Challenges().notificationsEnabled());
+    SetNotificationsToggleChecked(DailyChallenges().notificationsEnabled());
     UpdateTheme();
 }
 
 void VYKDailyChallengeElements::CatchUpWithTheClock()
 {
     calendar->Populate();
-    const bool isPlayable = Challenges().IsDateAvailableForPlay(selectedDay());
-    SelectDay(isPlayable ? selectedDay() : Challenges().GetFurthestPlayableDateInTheFuture());
+    const bool isPlayable = DailyChallenges().IsDateAvailableForPlay(selectedDay());
+    SelectDay(isPlayable ? selectedDay() : DailyChallenges().GetFurthestPlayableDateInTheFuture());
     UpdateTheme();
 }
 
 void VYKDailyChallengeElements::UpdateNavigationButtons()
 {
     if (previousMonthButton)
-        previousMonthButton->SetShowDisabled(!Challenges().CanViewMonth(AddMonths(selectedMonth(), -1)));
+        previousMonthButton->SetShowDisabled(!DailyChallenges().CanViewMonth(AddMonths(selectedMonth(), -1)));
     if (nextMonthButton)
-        nextMonthButton->SetShowDisabled(!Challenges().CanViewMonth(AddMonths(selectedMonth(), 1)));
+        nextMonthButton->SetShowDisabled(!DailyChallenges().CanViewMonth(AddMonths(selectedMonth(), 1)));
 }
 
 void VYKDailyChallengeElements::UpdateChallengeDetails(KVNDateTime date)
@@ -274,8 +270,8 @@ void VYKDailyChallengeElements::SetDateStatusLabel(const VYKDailyChallengeDayRec
 
 void VYKDailyChallengeElements::UpdatePlayButton(const VYKDailyChallengeDayRecord& record)
 {
-    const bool wasDealt =
-        record.status > VYKDailyChallengeDayStatus::Attempted || Challenges().IsDailyChallengeInProgress(record.date);
+    const bool wasDealt = record.status > VYKDailyChallengeDayStatus::Attempted ||
+                          DailyChallenges().IsDailyChallengeInProgress(record.date);
     if (playButton->label)
         playButton->label->SetText(wasDealt ? LocKey::VYK_REDEAL : LocKey::VYK_PLAY);
     playButtonParent->SetActive(true);

@@ -1,5 +1,6 @@
 #include "daily/calendar/VYKTrophyMeterView.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/calendar/VYKTrophyMeterTrophy.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
@@ -11,14 +12,6 @@
 #include "standard/ui/VYKStandardUIManager.h"
 
 REGISTER_COMPONENT(VYKTrophyMeterView);
-
-namespace
-{
-VYKDailyChallengeManager& Challenges()
-{
-    return *VYKDailyChallengeManager::instance();
-}
-}  // namespace
 
 void VYKTrophyMeterView::DeclareFields(FieldList& fields)
 {
@@ -60,14 +53,14 @@ std::shared_ptr<KVNTweenerBase> VYKTrophyMeterView::AnimateState(
 
 float VYKTrophyMeterView::ShareOfMonth(KVNDateTime month, int progressModifier) const
 {
-    return static_cast<float>(Challenges().GetNumCrownsEarnedInMonth(month) + progressModifier) /
-           static_cast<float>(Challenges().GetMaxNumCrownsInMonth(month));
+    return static_cast<float>(DailyChallenges().GetNumCrownsEarnedInMonth(month) + progressModifier) /
+           static_cast<float>(DailyChallenges().GetMaxNumCrownsInMonth(month));
 }
 
 void VYKTrophyMeterView::UpdateCounterLabel(KVNDateTime month, int progressModifier)
 {
-    UpdateCrownCountLabel(
-        Challenges().GetNumCrownsEarnedInMonth(month) + progressModifier, Challenges().GetMaxNumCrownsInMonth(month));
+    UpdateCrownCountLabel(DailyChallenges().GetNumCrownsEarnedInMonth(month) + progressModifier,
+        DailyChallenges().GetMaxNumCrownsInMonth(month));
 }
 
 void VYKTrophyMeterView::UpdateCrownCountLabel(int currentCrowns, int maxCrowns)
@@ -82,11 +75,12 @@ void VYKTrophyMeterView::UpdateTrophyIcons(KVNDateTime month, bool isAnimated)
 
 void VYKTrophyMeterView::UpdateTrophyIconForMonth(VYKTrophyMeterTrophy& trophy, KVNDateTime month, bool isAnimated)
 {
-    const bool isHeld = Challenges().GetTrophyTypeEarnedInMonth(month) == trophy.trophyType();
-    const int requirement = Challenges().GetNumCrownsNeededForTrophyType(trophy.trophyType(), month);
+    const bool isHeld = DailyChallenges().GetTrophyTypeEarnedInMonth(month) == trophy.trophyType();
+    const int requirement = DailyChallenges().GetNumCrownsNeededForTrophyType(trophy.trophyType(), month);
     trophy.SetState(month.month(), /*isDecorated*/ isHeld);
     trophy.SetCrownRequirement(requirement);
-    trophy.StandAt(static_cast<float>(requirement) / static_cast<float>(Challenges().GetMaxNumCrownsInMonth(month)));
+    trophy.StandAt(
+        static_cast<float>(requirement) / static_cast<float>(DailyChallenges().GetMaxNumCrownsInMonth(month)));
 
     const bool isJustReached = isHeld && dailyChallengeArchives &&
                                requirement == dailyChallengeArchives->GetNumberOfChallengesWithStatusInMonth(
@@ -94,7 +88,7 @@ void VYKTrophyMeterView::UpdateTrophyIconForMonth(VYKTrophyMeterTrophy& trophy, 
     if (!isAnimated || !isJustReached)
         return;
     trophy.PlayEarnedAnimation();
-    Challenges().audioHooks.trophyEarnedOnMeter.Play();
+    DailyChallenges().audioHooks.trophyEarnedOnMeter.Play();
 }
 
 void VYKTrophyMeterView::ForEachTrophyIcon(const std::function<void(VYKTrophyMeterTrophy&)>& action)
@@ -136,8 +130,8 @@ void VYKTrophyMeterView::UpdateButtonBadge()
     if (!trophyRoomButton)
         return;
     const bool isWanted =
-        !Challenges().hasViewedFirstTrophy &&
-        Challenges().GetNumTrophiesOfTypeEarned(VYKDailyChallengeTrophyType::Bronze, /*orHigher*/ true) > 0;
+        !DailyChallenges().hasViewedFirstTrophy &&
+        DailyChallenges().GetNumTrophiesOfTypeEarned(VYKDailyChallengeTrophyType::Bronze, /*orHigher*/ true) > 0;
     if (isWanted && !buttonBadge)
     {
         const TemplatePath& badge = VYKStandardUIManager::vykInstance()->lazyLoadingDefinitions().badgePath;

@@ -1,5 +1,6 @@
 #include "daily/prompts/VYKDailyChallengeInGameReminder.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -11,15 +12,10 @@ namespace
 {
 constexpr std::string_view LAST_DISPLAYED_KEY = "LastDisplayedDate";
 
-VYKDailyChallengeManager& Manager()
-{
-    return *VYKDailyChallengeManager::instance();
-}
-
 void PlayLatestDay()
 {
     KVNUIManager::instance()->DismissAllViewsImmediately();
-    Manager().PlayDailyChallengeGame(Manager().GetFurthestPlayableDateInTheFuture());
+    DailyChallenges().PlayDailyChallengeGame(DailyChallenges().GetFurthestPlayableDateInTheFuture());
 }
 }  // namespace
 
@@ -33,7 +29,7 @@ bool VYKDailyChallengeInGameReminder::AttemptToShow()
 
 bool VYKDailyChallengeInGameReminder::ShouldShow() const
 {
-    const VYKDailyChallengeManager& manager = Manager();
+    const VYKDailyChallengeManager& manager = DailyChallenges();
     const KVNDateTime now = KVNDateTime::Now(), today = now.Date();
     if (lastDisplayedDate == today || manager.uiLastShown().Date() == today)
         return false;
@@ -45,8 +41,8 @@ bool VYKDailyChallengeInGameReminder::ShouldShow() const
 void VYKDailyChallengeInGameReminder::Show()
 {
     KVNUIManager::instance()->ShowMessageBox({.headerText = LocKey::VYK_DAILY_CHALLENGE_IN_GAME_REMINDER_TITLE,
-        .bodyText = Manager().jeweledCrownReminderMessageBoxBodyText(),
-        .iconResourceName = Manager().jeweledCrownMessageBoxIcon(),
+        .bodyText = DailyChallenges().jeweledCrownReminderMessageBoxBodyText(),
+        .iconResourceName = DailyChallenges().jeweledCrownMessageBoxIcon(),
         .button1Text = LocKey::VYK_DAILY_CHALLENGE_IN_GAME_REMINDER_NO,
         .button1Color = KVNMessageBoxConfig::GREY,
         .button2Text = LocKey::VYK_DAILY_CHALLENGE_IN_GAME_REMINDER_YES,

@@ -1,5 +1,6 @@
 #include "daily/prompts/VYKDailyChallengeMonthExpirationNotification.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
@@ -16,20 +17,15 @@ constexpr std::string_view LAST_DAY_SHOWN_KEY = "DAILY_CHALLENGE_EXPIRATION_NOTI
 constexpr int MOST_DAYS_LEFT_IN_MONTH = 7;
 constexpr std::chrono::days TIME_BETWEEN_WARNINGS(10);
 
-VYKDailyChallengeManager& Challenges()
-{
-    return *VYKDailyChallengeManager::instance();
-}
-
 void PlayOldestMonth()
 {
     const KVNDateTime month =
-        AddMonths(GetFirstDayOfMonth(KVNDateTime::Today()), -Challenges().numMaxMonthsPlayableInPast());
-    const KVNDateTime day = Challenges().GetBestAvailableDailyChallengeDateInMonth(month);
-    if (Challenges().HasChallengeBeenCompleted(day))
+        AddMonths(GetFirstDayOfMonth(KVNDateTime::Today()), -DailyChallenges().numMaxMonthsPlayableInPast());
+    const KVNDateTime day = DailyChallenges().GetBestAvailableDailyChallengeDateInMonth(month);
+    if (DailyChallenges().HasChallengeBeenCompleted(day))
         return;
     KVNUIManager::instance()->DismissAllViewsImmediately();
-    Challenges().PlayDailyChallengeGame(day);
+    DailyChallenges().PlayDailyChallengeGame(day);
 }
 }  // namespace
 
@@ -47,10 +43,10 @@ bool VYKDailyChallengeMonthExpirationNotification::ShouldShow(KVNDateTime date) 
     // The last warning lies ahead when the device's clock has been set back since.
     const bool hasWarnedLately = std::chrono::abs(date - lastDayShown) < TIME_BETWEEN_WARNINGS;
     return !_hasShown && !KVNAppManager::instance()->sessionInfo().isFreshInstall &&
-           Challenges().GetNumCrownsEarnedInMonth(date) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
+           DailyChallenges().GetNumCrownsEarnedInMonth(date) >= MINIMUM_COMPLETED_CHALLENGES_FOR_WARNING &&
            GetDaysInMonth(date) - date.day() <= MOST_DAYS_LEFT_IN_MONTH &&
            !KVNUIManager::instance()->IsShowingUI<KVNIPopup>() && !hasWarnedLately &&
-           Challenges().GetTrophyTypeEarnedInMonth(AddMonths(date, -1)) != VYKDailyChallengeTrophyType::Gold;
+           DailyChallenges().GetTrophyTypeEarnedInMonth(AddMonths(date, -1)) != VYKDailyChallengeTrophyType::Gold;
 }
 
 void VYKDailyChallengeMonthExpirationNotification::Show()
@@ -66,7 +62,7 @@ void VYKDailyChallengeMonthExpirationNotification::Show()
         .button2Text = LocKey::VYK_DAILY_CHALLENGES_EXPIRATION_AFFIRM_BUTTON,
         .button2Color = KVNMessageBoxConfig::GREEN,
         .button2Action = PlayOldestMonth});
-    Challenges().notificationPrompt.ForbidPromptUntilDate(now + std::chrono::days(1));
+    DailyChallenges().notificationPrompt.ForbidPromptUntilDate(now + std::chrono::days(1));
 }
 
 void VYKDailyChallengeMonthExpirationNotification::SaveMyData(KVNIStorageWriter& writer)

@@ -1,5 +1,6 @@
 #include "daily/prompts/VYKDailyChallengesIntroPrompter.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -10,16 +11,11 @@
 namespace
 {
 constexpr std::string_view START_DATE_KEY = "DailyChallengeIntro_StartDate";
-
-VYKDailyChallengeManager& Manager()
-{
-    return *VYKDailyChallengeManager::instance();
-}
 }  // namespace
 
 bool VYKDailyChallengesIntroPrompter::AttemptToShowDailyChallengeIntroPrompt(int numGamesWon)
 {
-    if (numGamesWon < NORMAL_GAMES_WON_REQ || Manager().archives().HasPlayedAnyChallenge() ||
+    if (numGamesWon < NORMAL_GAMES_WON_REQ || DailyChallenges().archives().HasPlayedAnyChallenge() ||
         KVNDateTime::UtcNow() < nextShowDateTime)
         return false;
     ShowDailyChallengeIntroPrompt();
@@ -32,7 +28,7 @@ void VYKDailyChallengesIntroPrompter::ShowDailyChallengeIntroPrompt()
     triggerAnalytic.Trigger(IntroAnalytic::Prompted);
     KVNUIManager::instance()->ShowMessageBox({.headerText = LocKey::VYK_DAILY_CHALLENGE_INTRO_TITLE,
         .bodyText = LocKey::VYK_DAILY_CHALLENGE_INTRO_BODY,
-        .iconResourceName = Manager().jeweledCrownMessageBoxIcon(),
+        .iconResourceName = DailyChallenges().jeweledCrownMessageBoxIcon(),
         .button1Text = LocKey::VYK_DAILY_CHALLENGE_INTRO_NO,
         .button1Color = KVNMessageBoxConfig::GREY,
         .button1Action = WhileAlive(this, [this] { triggerAnalytic.Trigger(IntroAnalytic::Dismissed); }),
@@ -55,7 +51,7 @@ void VYKDailyChallengesIntroPrompter::OnPlayPressed()
 void VYKDailyChallengesIntroPrompter::PlayDailyChallenge()
 {
     KVNUIManager::instance()->DismissAllViewsImmediately();
-    Manager().DealNextBestDailyChallengeGame();
+    DailyChallenges().DealNextBestDailyChallengeGame();
 }
 
 void VYKDailyChallengesIntroPrompter::SaveMyData(KVNIStorageWriter& writer)

@@ -194,3 +194,9 @@ private:
     bool hasBeenInitialized = false;
     std::optional<RestoreRequest> parkedRestore;
 };
+
+/// For what exists only in a game that has them.
+inline VYKDailyChallengeManager& DailyChallenges()
+{
+    return *VYKDailyChallengeManager::instance();
+}

@@ -1,5 +1,6 @@
 #include "daily/trophies/VYKSelectedTrophyOverview.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/calendar/MonthNames.h"
 #include "daily/rules/VYKDailyChallengeManager.h"

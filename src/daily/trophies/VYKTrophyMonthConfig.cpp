@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/trophies/LoadArt.h"
 #include "engine/data/Fields.h"

@@ -1,5 +1,6 @@
 #include "daily/trophies/VYKTrophyRoomMonthButton.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/time/KVNCalendar.h"
 #include "daily/calendar/MonthNames.h"

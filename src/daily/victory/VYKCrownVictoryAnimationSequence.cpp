@@ -23,11 +23,6 @@ constexpr float GHOST_CROWN_FADE_OUT_ANIMATION_DURATION = 0.2f;
 constexpr float SPARKLE_END_DELAY = 0.3f;
 constexpr float DISMISS_PAUSE_DURATION = 1.5f;
 
-VYKDailyChallengeManager& Challenges()
-{
-    return *VYKDailyChallengeManager::instance();
-}
-
 /// How much larger than in its own units the object is in the world. The calendar is scaled to fit the screen.
 float WorldScaleOf(const SceneObject& object)
 {
@@ -54,7 +49,7 @@ void VYKCrownVictoryAnimationSequence::StartSequence(std::function<void()> onCom
 
 void VYKCrownVictoryAnimationSequence::ShowCrown()
 {
-    Challenges().audioHooks.crownAppear.Play();
+    DailyChallenges().audioHooks.crownAppear.Play();
     PrepareCalendar();
     layoutChanges = KVNUIManager::instance()->onLayoutChanged.Subscribe(
         [onChanged = Later([this] { OnLayoutChanged(); })](const KVNLayout&) { onChanged(); });
@@ -62,7 +57,7 @@ void VYKCrownVictoryAnimationSequence::ShowCrown()
     const auto [largest, smallest] = VYKVictoryAnimationSequence::Banner().standardFontSize;
     victoryUI->SetHeaderText({}, VYKVictoryAnimation::VictoryColor::Golden, largest, smallest);
     victoryUI->SetSubheaderText({}, VYKVictoryAnimation::VictoryColor::Golden, largest, smallest);
-    SetVictoryCrownIcon(Challenges().archives().GetRecordForDay(completedDate));
+    SetVictoryCrownIcon(DailyChallenges().archives().GetRecordForDay(completedDate));
     victoryUI->iconView->Need<Image>().SetColor(Color::white);
     victoryUI->ghostCrownCanvasGroup->object().SetActive(false);
     ShowBanner(CLIP_HALF_A_ANIM);
@@ -73,9 +68,9 @@ void VYKCrownVictoryAnimationSequence::PrepareCalendar()
     victoryUI->calendarController->object().SetActive(false);
     for (const auto& calendar : victoryUI->calendarController->GetInstancedLayouts())
     {
-        calendar->Init(KVNServerTimeManager::instance().get(), &Challenges().archives());
+        calendar->Init(KVNServerTimeManager::instance().get(), &DailyChallenges().archives());
         calendar->SelectDay(completedDate);
-        calendar->trophyMeter().Init(&Challenges().archives());
+        calendar->trophyMeter().Init(&DailyChallenges().archives());
         calendar->trophyMeter().SetStateImmediate(completedDate, /*progressModifier*/ -1);
     }
 }
@@ -96,7 +91,7 @@ void VYKCrownVictoryAnimationSequence::OnAnimationComplete()
 
 void VYKCrownVictoryAnimationSequence::OnCalendarViewDisplayed()
 {
-    Challenges().audioHooks.crownDrop.Play();
+    DailyChallenges().audioHooks.crownDrop.Play();
     Play({CreateIconTweener(CROWN_FLIGHT_ANIM)});
     Play({CreateFlight(Stop::Day, {.duration = CROWN_TO_CALENDAR_ANIMATION_DURATION})},
         [this] { OnCrownMovedToCalendar(); });
@@ -122,7 +117,7 @@ void VYKCrownVictoryAnimationSequence::OnCrownMovedToTrophyMeter()
 {
     for (const auto& calendar : victoryUI->calendarController->GetInstancedLayouts())
         calendar->trophyMeter().UpdateCounterLabel(completedDate, /*progressModifier*/ 0);
-    Challenges().audioHooks.dcNumberIncrease.Play();
+    DailyChallenges().audioHooks.dcNumberIncrease.Play();
 
     const TweenerPtr fade = KVNUIGraphicColorTweener::GetPooledTween(Color::white, Color::white.WithAlpha(0),
         victoryUI->iconView->Need<Image>(), {.duration = CROWN_FADE_OUT_ANIMATION_DURATION});
@@ -263,7 +258,7 @@ void VYKCrownVictoryAnimationSequence::ShowGhost()
 {
     victoryUI->ghostCrownCanvasGroup->SetAlpha(1);
     victoryUI->ghostCrownCanvasGroup->object().SetActive(true);
-    Challenges().audioHooks.crownMoveOnMeter.Play();
+    DailyChallenges().audioHooks.crownMoveOnMeter.Play();
 }
 
 void VYKCrownVictoryAnimationSequence::PlaceGhost(float progress)

@@ -1,5 +1,6 @@
 #include "daily/victory/VYKTrophyVictoryAnimationSequence.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "daily/victory/VYKDailyChallengeVictoryAnimation.h"

@@ -13,7 +13,7 @@
 
 namespace
 {
-constexpr std::string_view SERVICE = "Adwarden";
+constexpr std::string_view ADWARDEN = "Adwarden";
 constexpr const char* SOURCE = "LocalSource";
 constexpr const char* HOUSE_VIDEO = "InternalVideo";
 constexpr float SECONDS_TO_LOAD = 0.5f;
@@ -74,7 +74,7 @@ bool Adwarden2::isInstalled()
 
 void Adwarden2::setBuildType(int type)
 {
-    RecordCall(SERVICE, "setBuildType", std::to_string(type));
+    RecordCall(ADWARDEN, "setBuildType", std::to_string(type));
 }
 
 std::string Adwarden2::getZQXGlobalID()
@@ -86,7 +86,7 @@ VessaAdwarden::VessaAdwarden(
     VessaAdwardenListener& listener, Text paramsName, bool test, bool consent, bool gdpr, Text engineVersion)
     : listener(listener), hasConsent(consent)
 {
-    RecordCall(SERVICE, "start", paramsName,
+    RecordCall(ADWARDEN, "start", paramsName,
         Columns{{{"test", test}, {"consent", consent}, {"gdpr", gdpr}, {"engineVersion", engineVersion}}});
     if (const std::string id = Adwarden2::getZQXGlobalID(); !id.empty())
         scheduler.Notify([&listener, id] { listener.onZQIDReceived(id); });
@@ -114,7 +114,7 @@ bool VessaAdwarden::displayAd(Text placement)
 
 bool VessaAdwarden::displayAdTime(int secs, Text placement)
 {
-    RecordCall(SERVICE, "displayAd", placement);
+    RecordCall(ADWARDEN, "displayAd", placement);
     if (timeOfLastInterstitial && Now() - *timeOfLastInterstitial < secs)
         return false;
     if (!CanStartFullScreenAd())
@@ -202,14 +202,14 @@ std::string VessaAdwarden::getRewardedTierNames() const
 
 void VessaAdwarden::activateRewardedAd()
 {
-    RecordCall(SERVICE, "activateRewardedAd");
+    RecordCall(ADWARDEN, "activateRewardedAd");
     activatedTiers.insert(Scenario().tiersWithVideos.begin(), Scenario().tiersWithVideos.end());
     activatedTiers.erase(HOUSE_VIDEO);
 }
 
 void VessaAdwarden::activateRewardedAd(Text tierName)
 {
-    RecordCall(SERVICE, "activateRewardedAd", tierName);
+    RecordCall(ADWARDEN, "activateRewardedAd", tierName);
     activatedTiers.insert(tierName);
 }
 
@@ -231,13 +231,13 @@ bool VessaAdwarden::displayRewardedAd(Text placement)
 
 bool VessaAdwarden::displayRewardedAdWithTierName(Text tierName, Text placement)
 {
-    RecordCall(SERVICE, "displayRewardedAd", tierName);
+    RecordCall(ADWARDEN, "displayRewardedAd", tierName);
     return isRewardedAdAvailable(tierName) ? StartVideo(tierName, placement) : Decline();
 }
 
 bool VessaAdwarden::displayInternalRewardedAd()
 {
-    RecordCall(SERVICE, "displayInternalRewardedAd");
+    RecordCall(ADWARDEN, "displayInternalRewardedAd");
     const bool isAvailable = Scenario().tiersWithVideos.contains(HOUSE_VIDEO) && CanStartFullScreenAd();
     return isAvailable ? StartVideo(HOUSE_VIDEO, "") : Decline();
 }
@@ -257,20 +257,20 @@ bool VessaAdwarden::StartVideo(Text tierName, Text placement)
 void VessaAdwarden::showBanner(int position, Text placement)
 {
     constexpr Vector2 ANCHORS[] = {{0, 1}, {0.5f, 1}, {1, 1}, {0.5f, 0.5f}, {0, 0}, {0.5f, 0}, {1, 0}};
-    RecordCall(SERVICE, "showBanner", std::to_string(position));
+    RecordCall(ADWARDEN, "showBanner", std::to_string(position));
     if (position >= 0 && position < std::ssize(ANCHORS))
         LoadBanner({.anchor = ANCHORS[position]}, placement);
 }
 
 void VessaAdwarden::showBanner(int x, int y, Text placement)
 {
-    RecordCall(SERVICE, "showBanner", std::to_string(x) + " " + std::to_string(y));
+    RecordCall(ADWARDEN, "showBanner", std::to_string(x) + " " + std::to_string(y));
     LoadBanner(isBannerPositionExact ? AdBannerView::Place{.corner = Vector2(x, y)} : AdBannerView::Place{}, placement);
 }
 
 void VessaAdwarden::setBannerExactPosition(bool isExact)
 {
-    RecordCall(SERVICE, "setBannerExactPosition", isExact ? "true" : "false");
+    RecordCall(ADWARDEN, "setBannerExactPosition", isExact ? "true" : "false");
     isBannerPositionExact = isExact;
 }
 
@@ -304,7 +304,7 @@ void VessaAdwarden::LoadBanner(AdBannerView::Place place, Text placement)
 
 void VessaAdwarden::clearBanner()
 {
-    RecordCall(SERVICE, "clearBanner");
+    RecordCall(ADWARDEN, "clearBanner");
     isBannerWanted = false;
     ++bannerRequest;
     if (banner)
@@ -313,14 +313,14 @@ void VessaAdwarden::clearBanner()
 
 void VessaAdwarden::setBannerRefreshTime(int interval)
 {
-    RecordCall(SERVICE, "setBannerRefreshTime", std::to_string(interval));
+    RecordCall(ADWARDEN, "setBannerRefreshTime", std::to_string(interval));
 }
 
 // Native ads
 
 void VessaAdwarden::requestNativeAd(Text placement)
 {
-    RecordCall(SERVICE, "requestNativeAd", placement);
+    RecordCall(ADWARDEN, "requestNativeAd", placement);
     hasNativeRequestFailed = false;
     scheduler.Later(SECONDS_TO_LOAD,
         [this, placement]
@@ -358,27 +358,27 @@ std::optional<std::string> VessaAdwarden::getNativeAdPrivacyImage() const
 
 void VessaAdwarden::readyToDisplayNativeAd()
 {
-    RecordCall(SERVICE, "readyToDisplayNativeAd");
+    RecordCall(ADWARDEN, "readyToDisplayNativeAd");
     if (native)
         CountImpression(*native);
 }
 
 void VessaAdwarden::nativeDisplayAdFinished()
 {
-    RecordCall(SERVICE, "nativeDisplayAdFinished");
+    RecordCall(ADWARDEN, "nativeDisplayAdFinished");
     native.reset();
 }
 
 void VessaAdwarden::clickOnNativeAd()
 {
-    RecordCall(SERVICE, "clickOnNativeAd");
+    RecordCall(ADWARDEN, "clickOnNativeAd");
     if (native)
         HandleClick(*native);
 }
 
 void VessaAdwarden::clickOnNativePrivacy()
 {
-    RecordCall(SERVICE, "clickOnNativePrivacy");
+    RecordCall(ADWARDEN, "clickOnNativePrivacy");
     if (native)
         Engine::instance().application().OpenAddress("https://localnet.example/privacy");
 }
@@ -443,40 +443,40 @@ void VessaAdwarden::LogAdData(const Ad& ad, bool wasClicked)
 
 void VessaAdwarden::setListenerTimeout(int timeout)
 {
-    RecordCall(SERVICE, "setListenerTimeout", std::to_string(timeout));
+    RecordCall(ADWARDEN, "setListenerTimeout", std::to_string(timeout));
 }
 
 void VessaAdwarden::setSound(bool sound)
 {
-    RecordCall(SERVICE, "setSound", sound ? "true" : "false");
+    RecordCall(ADWARDEN, "setSound", sound ? "true" : "false");
 }
 
 void VessaAdwarden::setLogging(bool log)
 {
-    RecordCall(SERVICE, "setLogging", log ? "true" : "false");
+    RecordCall(ADWARDEN, "setLogging", log ? "true" : "false");
 }
 
 void VessaAdwarden::allowDemographicAds()
 {
-    RecordCall(SERVICE, "allowDemographicAds");
+    RecordCall(ADWARDEN, "allowDemographicAds");
     areDemographicsAllowed = true;
 }
 
 void VessaAdwarden::revokeConsent()
 {
-    RecordCall(SERVICE, "revokeConsent");
+    RecordCall(ADWARDEN, "revokeConsent");
     hasConsent = false;
 }
 
 void VessaAdwarden::optOutCCPA()
 {
-    RecordCall(SERVICE, "optOutCCPA");
+    RecordCall(ADWARDEN, "optOutCCPA");
     hasOptedOut = true;
 }
 
 void VessaAdwarden::optInCCPA()
 {
-    RecordCall(SERVICE, "optInCCPA");
+    RecordCall(ADWARDEN, "optInCCPA");
     hasOptedOut = false;
 }
 

@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr std::string_view SERVICE = "EventService";
+constexpr std::string_view EVENT_SERVICE = "EventService";
 
 struct Configuration
 {
@@ -29,18 +29,18 @@ struct ToColumn
 
 void ZQEventService::setEndpoint(const std::string& endpoint)
 {
-    RecordCall(SERVICE, "setEndpoint", endpoint);
+    RecordCall(EVENT_SERVICE, "setEndpoint", endpoint);
     configuration().endpoint = endpoint;
 }
 
 void ZQEventService::setLogging(bool enabled)
 {
-    RecordCall(SERVICE, "setLogging", enabled ? "true" : "false");
+    RecordCall(EVENT_SERVICE, "setLogging", enabled ? "true" : "false");
 }
 
 void ZQEventService::enableAutoUploadEvents(int maxCacheSize)
 {
-    RecordCall(SERVICE, "enableAutoUploadEvents", std::to_string(maxCacheSize));
+    RecordCall(EVENT_SERVICE, "enableAutoUploadEvents", std::to_string(maxCacheSize));
     configuration().maxCacheSize = maxCacheSize;
 }
 
@@ -52,7 +52,7 @@ bool ZQEventService::isAutoUploadEventsEnabled()
 std::unique_ptr<ZQEventService> ZQEventService::initZQES(
     const std::string& database, const std::string& table, const std::string& applicationName)
 {
-    RecordCall(SERVICE, "initZQES", database, Columns{{{"table", table}, {"applicationName", applicationName}}});
+    RecordCall(EVENT_SERVICE, "initZQES", database, Columns{{{"table", table}, {"applicationName", applicationName}}});
     return Phone::instance().hasServices && !database.empty() ? std::make_unique<ZQEventService>() : nullptr;
 }
 
@@ -61,7 +61,7 @@ void ZQEventService::addEvent(const std::string& table, const Parameters<Value>&
     Columns columns;
     for (const auto& [name, value] : event.entries)
         columns.Set(name, std::visit(ToColumn(), value));
-    RecordCall(SERVICE, "addEvent", table, std::move(columns));
+    RecordCall(EVENT_SERVICE, "addEvent", table, std::move(columns));
     ++numWaitingEvents;
     if (isAutoUploadEventsEnabled() && numWaitingEvents >= *configuration().maxCacheSize)
         uploadEvents();
@@ -69,17 +69,17 @@ void ZQEventService::addEvent(const std::string& table, const Parameters<Value>&
 
 void ZQEventService::startSession(const std::string& table)
 {
-    RecordCall(SERVICE, "startSession", table);
+    RecordCall(EVENT_SERVICE, "startSession", table);
 }
 
 void ZQEventService::endSession(const std::string& table)
 {
-    RecordCall(SERVICE, "endSession", table);
+    RecordCall(EVENT_SERVICE, "endSession", table);
 }
 
 void ZQEventService::uploadEvents()
 {
-    RecordCall(SERVICE, "uploadEvents", std::to_string(numWaitingEvents));
+    RecordCall(EVENT_SERVICE, "uploadEvents", std::to_string(numWaitingEvents));
     const bool succeeds =
         !configuration().endpoint.empty() && Engine::instance().application().network() != Network::None;
     if (succeeds)

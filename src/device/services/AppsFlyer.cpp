@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr std::string_view SERVICE = "AppsFlyer";
+constexpr std::string_view APPS_FLYER = "AppsFlyer";
 
 struct Library
 {
@@ -23,7 +23,7 @@ Library& library()
 void AppsFlyer::initSDK(const std::string&, const std::string& appStoreId, IConversionData&)
 {
     library().id = StoredUuid("AppsFlyer.id");
-    RecordCall(SERVICE, "initSDK", appStoreId);
+    RecordCall(APPS_FLYER, "initSDK", appStoreId);
 }
 
 void AppsFlyer::setSharingFilterForPartners(const std::vector<std::string>& partners)
@@ -31,29 +31,29 @@ void AppsFlyer::setSharingFilterForPartners(const std::vector<std::string>& part
     std::string names;
     for (const std::string& partner : partners)
         names += (names.empty() ? "" : ",") + partner;
-    RecordCall(SERVICE, "setSharingFilterForPartners", {}, Columns{{{"partners", names}}});
+    RecordCall(APPS_FLYER, "setSharingFilterForPartners", {}, Columns{{{"partners", names}}});
 }
 
 void AppsFlyer::setCustomerUserId(const std::string& id)
 {
-    RecordCall(SERVICE, "setCustomerUserId", id);
+    RecordCall(APPS_FLYER, "setCustomerUserId", id);
 }
 
 void AppsFlyer::setMinTimeBetweenSessions(int seconds)
 {
-    RecordCall(SERVICE, "setMinTimeBetweenSessions", {}, Columns{{{"seconds", seconds}}});
+    RecordCall(APPS_FLYER, "setMinTimeBetweenSessions", {}, Columns{{{"seconds", seconds}}});
 }
 
 void AppsFlyer::startSDK()
 {
     library().isRunning = true;
-    RecordCall(SERVICE, "startSDK");
+    RecordCall(APPS_FLYER, "startSDK");
 }
 
 void AppsFlyer::stopSDK()
 {
     library().isRunning = false;
-    RecordCall(SERVICE, "stopSDK");
+    RecordCall(APPS_FLYER, "stopSDK");
 }
 
 bool AppsFlyer::isSDKStopped()
@@ -63,7 +63,7 @@ bool AppsFlyer::isSDKStopped()
 
 void AppsFlyer::sendEvent(const std::string& name, const TextParameters& parameters)
 {
-    RecordCall(SERVICE, "sendEvent", name, parameters);
+    RecordCall(APPS_FLYER, "sendEvent", name, parameters);
 }
 
 std::string AppsFlyer::getAppsFlyerId()
@@ -73,5 +73,5 @@ std::string AppsFlyer::getAppsFlyerId()
 
 void AppsFlyer::AFLog(const std::string& label, const std::string& text)
 {
-    RecordCall(SERVICE, "AFLog", label, Columns{{{"text", text}}});
+    RecordCall(APPS_FLYER, "AFLog", label, Columns{{{"text", text}}});
 }

@@ -5,17 +5,17 @@
 
 namespace
 {
-constexpr std::string_view SERVICE = "Flurry";
+constexpr std::string_view FLURRY = "Flurry";
 }
 
 void Flurry::Build(const std::string&)
 {
-    RecordCall(SERVICE, "Build");
+    RecordCall(FLURRY, "Build");
 }
 
 void Flurry::SetDataSaleOptOut(bool isOptedOut)
 {
-    RecordCall(SERVICE, "SetDataSaleOptOut", {}, Columns{{{"isOptedOut", isOptedOut}}});
+    RecordCall(FLURRY, "SetDataSaleOptOut", {}, Columns{{{"isOptedOut", isOptedOut}}});
 }
 
 bool Flurry::IsSessionActive()
@@ -25,5 +25,5 @@ bool Flurry::IsSessionActive()
 
 Flurry::EventRecordStatus Flurry::LogEvent(const std::string& name, const TextParameters& parameters)
 {
-    return RecordCall(SERVICE, "LogEvent", name, parameters) ? EventRecordStatus::Recorded : EventRecordStatus::Failed;
+    return RecordCall(FLURRY, "LogEvent", name, parameters) ? EventRecordStatus::Recorded : EventRecordStatus::Failed;
 }

@@ -10,7 +10,7 @@ namespace
 {
 using Alarm = KVNNotificationServices::Alarm;
 
-constexpr std::string_view SERVICE = "Notifications";
+constexpr std::string_view NOTIFICATIONS = "Notifications";
 constexpr const char* SCHEDULE_KEY = "Notifications.schedule";
 
 struct Schedule
@@ -58,7 +58,7 @@ KVNNotificationServices* KVNNotificationServices::instance()
 void KVNNotificationServices::createNotificationChannel(
     const std::string& id, const std::string& name, const std::string& description, int importance)
 {
-    RecordCall(SERVICE, "createNotificationChannel", id,
+    RecordCall(NOTIFICATIONS, "createNotificationChannel", id,
         Columns{{{"name", name}, {"description", description}, {"importance", importance}}});
 }
 
@@ -72,7 +72,7 @@ void KVNNotificationServices::scheduleNotification(std::int64_t fireTime, std::i
     const std::string& longBody, const std::string& smallIcon, const std::string& largeIcon,
     const std::string& userInfo)
 {
-    RecordCall(SERVICE, "scheduleNotification", std::to_string(requestCode),
+    RecordCall(NOTIFICATIONS, "scheduleNotification", std::to_string(requestCode),
         Columns{{{"fireTime", fireTime}, {"repeatInterval", repeatInterval}, {"notificationId", notificationId},
             {"channelId", channelId}, {"title", title}, {"body", body}, {"longBody", longBody},
             {"smallIcon", smallIcon}, {"largeIcon", largeIcon}, {"userInfo", userInfo}}});
@@ -85,13 +85,13 @@ void KVNNotificationServices::scheduleNotification(std::int64_t fireTime, std::i
 
 void KVNNotificationServices::cancelNotification(int requestCode)
 {
-    RecordCall(SERVICE, "cancelNotification", std::to_string(requestCode));
+    RecordCall(NOTIFICATIONS, "cancelNotification", std::to_string(requestCode));
     RemoveAlarms([&](const Alarm& alarm) { return alarm.requestCode == requestCode; });
 }
 
 void KVNNotificationServices::clearAllNotifications()
 {
-    RecordCall(SERVICE, "clearAllNotifications");
+    RecordCall(NOTIFICATIONS, "clearAllNotifications");
     const auto now = Engine::instance().clock().CalendarNow().time_since_epoch() / std::chrono::milliseconds(1);
     RemoveAlarms([&](const Alarm& alarm) { return alarm.fireTime <= now && alarm.repeatInterval == 0; });
 }

@@ -7,7 +7,7 @@
 
 namespace
 {
-constexpr std::string_view SERVICE = "Support";
+constexpr std::string_view SUPPORT = "Support";
 
 Columns Flatten(const SupportSdk::Configuration& configuration)
 {
@@ -26,12 +26,12 @@ SupportSdk& SupportSdk::GetInstance()
 void SupportSdk::Install(const std::string&, const std::string& domain, const Configuration& configuration)
 {
     isInstalled = true;
-    RecordCall(SERVICE, "Install", domain, Flatten(configuration));
+    RecordCall(SUPPORT, "Install", domain, Flatten(configuration));
 }
 
 void SupportSdk::SetSDKLanguage(const std::string& language)
 {
-    RecordCall(SERVICE, "SetSDKLanguage", language);
+    RecordCall(SUPPORT, "SetSDKLanguage", language);
 }
 
 void SupportSdk::ShowFAQs(const Configuration& configuration)
@@ -57,14 +57,14 @@ void SupportSdk::ShowConversation(const Configuration& configuration)
 
 void SupportSdk::RequestUnreadMessageCount(bool fetchFromServer)
 {
-    RecordCall(SERVICE, "RequestUnreadMessageCount", {}, Columns{{{"fetchFromServer", fetchFromServer}}});
+    RecordCall(SUPPORT, "RequestUnreadMessageCount", {}, Columns{{{"fetchFromServer", fetchFromServer}}});
     if (isInstalled)
         Send(UNREAD_COUNT_EVENT, Columns{{{std::string(UNREAD_COUNT_KEY), Phone::instance().unreadSupportReplies}}});
 }
 
 void SupportSdk::ShowPage(std::string_view call, const std::string& path, const Configuration& configuration)
 {
-    RecordCall(SERVICE, call, path, Flatten(configuration));
+    RecordCall(SUPPORT, call, path, Flatten(configuration));
     Engine::instance().application().OpenAddress(Settings::Text("supportAddress") + path);
     // A browser doesn't tell when its page is closed.
     Send(SESSION_STARTED_EVENT);

@@ -6,7 +6,7 @@
 
 namespace
 {
-constexpr std::string_view SERVICE = "TreasureData";
+constexpr std::string_view TREASURE_DATA = "TreasureData";
 
 std::string NameOf(const TreasureData::Destination& destination)
 {
@@ -21,7 +21,7 @@ std::unique_ptr<TreasureData> TreasureData::Initialize(const std::string&)
 
 void TreasureData::Enable(const Options& options)
 {
-    RecordCall(SERVICE, "Enable", {},
+    RecordCall(TREASURE_DATA, "Enable", {},
         Columns{{{"autoAppendAppInformation", options.autoAppendAppInformation},
             {"autoAppendRecordUUID", options.autoAppendRecordUUID}, {"autoAppendUniqId", options.autoAppendUniqId},
             {"serverSideUploadTimestampColumn", options.serverSideUploadTimestampColumn},
@@ -32,7 +32,7 @@ void TreasureData::Enable(const Options& options)
 
 void TreasureData::EnableAppLifecycleTracking()
 {
-    RecordCall(SERVICE, "EnableAppLifecycleTracking");
+    RecordCall(TREASURE_DATA, "EnableAppLifecycleTracking");
 }
 
 std::string TreasureData::GetUUID() const
@@ -43,17 +43,17 @@ std::string TreasureData::GetUUID() const
 void TreasureData::StartSession(const Destination& destination)
 {
     sessionId = MakeUuid();
-    RecordCall(SERVICE, "StartSession", NameOf(destination), Columns{{{"session", sessionId}}});
+    RecordCall(TREASURE_DATA, "StartSession", NameOf(destination), Columns{{{"session", sessionId}}});
 }
 
 void TreasureData::EndSession(const Destination& destination)
 {
-    RecordCall(SERVICE, "EndSession", NameOf(destination), Columns{{{"session", sessionId}}});
+    RecordCall(TREASURE_DATA, "EndSession", NameOf(destination), Columns{{{"session", sessionId}}});
 }
 
 void TreasureData::AddEvent(const Destination& destination, Columns record, const Callbacks& callbacks)
 {
-    const bool isTaken = RecordCall(SERVICE, "AddEvent", NameOf(destination), std::move(record));
+    const bool isTaken = RecordCall(TREASURE_DATA, "AddEvent", NameOf(destination), std::move(record));
     if (isTaken && callbacks.onSuccess)
         callbacks.onSuccess();
     else if (!isTaken && callbacks.onError)
@@ -62,5 +62,5 @@ void TreasureData::AddEvent(const Destination& destination, Columns record, cons
 
 void TreasureData::UploadEvents()
 {
-    RecordCall(SERVICE, "UploadEvents");
+    RecordCall(TREASURE_DATA, "UploadEvents");
 }

@@ -5,7 +5,7 @@
 
 namespace
 {
-struct State
+struct Output
 {
     std::mutex mutex;
     Console::Listener listener;
@@ -13,13 +13,13 @@ struct State
 };
 
 /// Never destroyed, so that even the last destructor may write.
-State& state()
+Output& output()
 {
-    static State& instance = *new State;
+    static Output& instance = *new Output;
     return instance;
 }
 
-const char* Label(Console::Level level)
+const char* LabelOf(Console::Level level)
 {
     switch (level)
     {
@@ -36,24 +36,24 @@ const char* Label(Console::Level level)
 
 void Console::Listen(Listener listener)
 {
-    std::lock_guard lock(state().mutex);
-    state().listener = std::move(listener);
+    std::lock_guard lock(output().mutex);
+    output().listener = std::move(listener);
 }
 
 void Console::SetPrinting(bool on)
 {
-    std::lock_guard lock(state().mutex);
-    state().isPrinting = on;
+    std::lock_guard lock(output().mutex);
+    output().isPrinting = on;
 }
 
 void Console::Write(Level level, std::string_view text)
 {
     Listener listener;
     {
-        std::lock_guard lock(state().mutex);
-        if (state().isPrinting)
-            std::fprintf(stderr, "%s%.*s\n", Label(level), static_cast<int>(text.size()), text.data());
-        listener = state().listener;
+        std::lock_guard lock(output().mutex);
+        if (output().isPrinting)
+            std::fprintf(stderr, "%s%.*s\n", LabelOf(level), static_cast<int>(text.size()), text.data());
+        listener = output().listener;
     }
     // Called without the lock: a listener may itself write.
     if (listener)

@@ -11,16 +11,16 @@
 
 namespace
 {
-struct State
+struct Reports
 {
     std::mutex mutex;
     std::map<std::string, long, std::less<>> counts;
     ExceptionReporter reporter;
 };
 
-State& state()
+Reports& reports()
 {
-    static State& instance = *new State;
+    static Reports& instance = *new Reports;
     return instance;
 }
 
@@ -49,10 +49,10 @@ std::string TypeName(const std::exception& problem)
 std::optional<std::string> RateLimited(std::string text)
 {
     constexpr std::size_t MOST_WORDINGS = 1000;
-    std::lock_guard lock(state().mutex);
-    if (state().counts.size() >= MOST_WORDINGS)
-        state().counts.clear();
-    const long count = ++state().counts[text];
+    std::lock_guard lock(reports().mutex);
+    if (reports().counts.size() >= MOST_WORDINGS)
+        reports().counts.clear();
+    const long count = ++reports().counts[text];
     if (!IsPowerOfTen(count))
         return std::nullopt;
     return count == 1 ? text : text + " (" + std::to_string(count) + " times)";
@@ -60,8 +60,8 @@ std::optional<std::string> RateLimited(std::string text)
 
 void ResetLogRateLimit()
 {
-    std::lock_guard lock(state().mutex);
-    state().counts.clear();
+    std::lock_guard lock(reports().mutex);
+    reports().counts.clear();
 }
 
 bool ReportError(std::string text)
@@ -76,8 +76,8 @@ void ReportException(std::string_view where, const std::exception& problem)
 {
     if (!ReportError(std::string(where) + ": " + TypeName(problem) + ": " + problem.what()))
         return;
-    std::unique_lock lock(state().mutex);
-    const ExceptionReporter reporter = state().reporter;
+    std::unique_lock lock(reports().mutex);
+    const ExceptionReporter reporter = reports().reporter;
     lock.unlock();
     if (reporter)
         reporter(where, problem);
@@ -85,6 +85,6 @@ void ReportException(std::string_view where, const std::exception& problem)
 
 void SetExceptionReporter(ExceptionReporter reporter)
 {
-    std::lock_guard lock(state().mutex);
-    state().reporter = std::move(reporter);
+    std::lock_guard lock(reports().mutex);
+    reports().reporter = std::move(reporter);
 }

@@ -7,7 +7,7 @@
 
 namespace
 {
-std::filesystem::path& folder()
+std::filesystem::path& assetsFolder()
 {
     static auto& instance = *new std::filesystem::path;
     return instance;
@@ -35,16 +35,16 @@ std::filesystem::path FindAbove(std::filesystem::path place)
 
 std::filesystem::path Assets::Folder()
 {
-    if (folder().empty())
-        folder() = FindAbove(std::filesystem::canonical("/proc/self/exe").parent_path());
-    if (folder().empty())
+    if (assetsFolder().empty())
+        assetsFolder() = FindAbove(std::filesystem::canonical("/proc/self/exe").parent_path());
+    if (assetsFolder().empty())
         throw std::runtime_error("The assets folder is missing");
-    return folder();
+    return assetsFolder();
 }
 
 void Assets::SetFolder(std::filesystem::path newFolder)
 {
-    folder() = std::move(newFolder);
+    assetsFolder() = std::move(newFolder);
 }
 
 void Assets::SetOverlay(std::filesystem::path folder)

@@ -110,7 +110,7 @@ struct Folder
     std::atomic<bool> isWritable = true;
 };
 
-Folder& folder()
+Folder& dataFolder()
 {
     static auto& instance = *new Folder;
     return instance;
@@ -127,20 +127,20 @@ bool Lock(const std::filesystem::path& path)
         ::close(descriptor);
         return false;
     }
-    if (const int former = std::exchange(folder().claim, descriptor); former >= 0)
+    if (const int former = std::exchange(dataFolder().claim, descriptor); former >= 0)
         ::close(former);
-    folder().claimedPath = path;
+    dataFolder().claimedPath = path;
     return true;
 }
 
 /// The folder of that name may be another one than that which was locked.
 void KeepClaim(const std::filesystem::path& file)
 {
-    std::lock_guard lock(folder().mutex);
-    const std::filesystem::path& path = folder().claimedPath;
+    std::lock_guard lock(dataFolder().mutex);
+    const std::filesystem::path& path = dataFolder().claimedPath;
     struct stat claimed, present;
-    if (folder().claim < 0 || !file.native().starts_with((path / "").native()) ||
-        ::fstat(folder().claim, &claimed) != 0 || ::stat(path.c_str(), &present) != 0)
+    if (dataFolder().claim < 0 || !file.native().starts_with((path / "").native()) ||
+        ::fstat(dataFolder().claim, &claimed) != 0 || ::stat(path.c_str(), &present) != 0)
         return;
     if ((claimed.st_dev != present.st_dev || claimed.st_ino != present.st_ino) && !Lock(path))
         throw FileError(FileProblem::AccessDenied, "Can't write " + file.string() + ": Another game has the folder");
@@ -175,7 +175,7 @@ std::filesystem::path UsualDataFolder()
 
 void Files::Write(const std::filesystem::path& file, std::string_view content)
 {
-    if (!folder().isWritable && IsInDataFolder(file))
+    if (!dataFolder().isWritable && IsInDataFolder(file))
         return;
     KeepClaim(file);
 
@@ -226,37 +226,37 @@ void Files::Remove(const std::filesystem::path& file)
 
 std::filesystem::path DataFolder::Path()
 {
-    std::lock_guard lock(folder().mutex);
-    if (folder().path.empty())
-        folder().path = UsualDataFolder();
+    std::lock_guard lock(dataFolder().mutex);
+    if (dataFolder().path.empty())
+        dataFolder().path = UsualDataFolder();
     std::error_code ignored;  // whoever writes there tells of the trouble
-    std::filesystem::create_directories(folder().path, ignored);
-    return folder().path;
+    std::filesystem::create_directories(dataFolder().path, ignored);
+    return dataFolder().path;
 }
 
 std::filesystem::path DataFolder::Cache()
 {
     const std::filesystem::path cache = Path() / "cache";
     std::error_code ignored;
-    if (folder().isWritable)
+    if (dataFolder().isWritable)
         std::filesystem::create_directories(cache, ignored);
     return cache;
 }
 
 void DataFolder::Set(std::filesystem::path newFolder)
 {
-    std::lock_guard lock(folder().mutex);
-    folder().path = std::move(newFolder);
+    std::lock_guard lock(dataFolder().mutex);
+    dataFolder().path = std::move(newFolder);
 }
 
 void DataFolder::SetWritable(bool isWritable)
 {
-    folder().isWritable = isWritable;
+    dataFolder().isWritable = isWritable;
 }
 
 bool DataFolder::Claim()
 {
     const std::filesystem::path path = Path();
-    std::lock_guard lock(folder().mutex);
+    std::lock_guard lock(dataFolder().mutex);
     return Lock(path);
 }

@@ -12,16 +12,16 @@
 
 namespace
 {
-struct State
+struct SettingValues
 {
     std::mutex mutex;
     std::map<std::string, std::string, std::less<>> values;
     bool isLoaded = false;
 };
 
-State& state()
+SettingValues& settings()
 {
-    static State& instance = *new State;
+    static SettingValues& instance = *new SettingValues;
     return instance;
 }
 
@@ -43,7 +43,7 @@ void LoadFile(const std::filesystem::path& file, std::map<std::string, std::stri
 
 std::map<std::string, std::string, std::less<>>& LoadedValues()
 {
-    if (!std::exchange(state().isLoaded, true))
+    if (!std::exchange(settings().isLoaded, true))
     {
         std::set<std::filesystem::path> files;
         std::error_code missing;
@@ -51,15 +51,15 @@ std::map<std::string, std::string, std::less<>>& LoadedValues()
             if (entry.path().extension() == ".json")
                 files.insert(entry.path());
         for (const auto& file : files)
-            LoadFile(file, state().values);
+            LoadFile(file, settings().values);
     }
-    return state().values;
+    return settings().values;
 }
 }  // namespace
 
 std::string Settings::Text(std::string_view name)
 {
-    std::lock_guard lock(state().mutex);
+    std::lock_guard lock(settings().mutex);
     const auto& values = LoadedValues();
     const auto found = values.find(name);
     if (found != values.end())
@@ -70,19 +70,19 @@ std::string Settings::Text(std::string_view name)
 
 bool Settings::Has(std::string_view name)
 {
-    std::lock_guard lock(state().mutex);
+    std::lock_guard lock(settings().mutex);
     return LoadedValues().contains(name);
 }
 
 void Settings::Replace(std::string_view name, std::string_view value)
 {
-    std::lock_guard lock(state().mutex);
-    state().values.insert_or_assign(std::string(name), std::string(value));
+    std::lock_guard lock(settings().mutex);
+    settings().values.insert_or_assign(std::string(name), std::string(value));
 }
 
 void Settings::Reset()
 {
-    std::lock_guard lock(state().mutex);
-    state().values.clear();
-    state().isLoaded = false;
+    std::lock_guard lock(settings().mutex);
+    settings().values.clear();
+    settings().isLoaded = false;
 }

@@ -10,12 +10,10 @@
 
 namespace
 {
-using Json = nlohmann::json;
-
 /// What `sprites.json` says of the pictures in its folder.
-const Json& DescriptionsIn(const std::filesystem::path& folder)
+const nlohmann::json& DescriptionsIn(const std::filesystem::path& folder)
 {
-    static auto& known = *new std::map<std::filesystem::path, Json>;
+    static auto& known = *new std::map<std::filesystem::path, nlohmann::json>;
     const auto [entry, isNew] = known.try_emplace(folder);
     const std::filesystem::path path = Assets::Path((std::filesystem::path(folder) / "sprites.json").string());
     if (!isNew || !std::filesystem::exists(path))
@@ -23,7 +21,7 @@ const Json& DescriptionsIn(const std::filesystem::path& folder)
     try
     {
         std::ifstream file(path);
-        entry->second = Json::parse(file);
+        entry->second = nlohmann::json::parse(file);
     }
     catch (const std::exception& problem)
     {
@@ -32,7 +30,7 @@ const Json& DescriptionsIn(const std::filesystem::path& folder)
     return entry->second;
 }
 
-void Describe(Sprite& sprite, const Json& description)
+void Describe(Sprite& sprite, const nlohmann::json& description)
 {
     if (const auto border = description.find("border"); border != description.end())
         for (int side = 0; side < 4; ++side)
@@ -63,8 +61,8 @@ SpritePtr Sprite::Load(const std::string& path, std::string* problem)
         return sprite;
 
     auto sprite = std::make_shared<Sprite>(*Of(texture));
-    const std::filesystem::path file = path;
-    const Json& descriptions = DescriptionsIn(file.parent_path());
+    const std::filesystem::path file = path, folder = file.parent_path();
+    const nlohmann::json& descriptions = DescriptionsIn(folder);
     try
     {
         for (const std::string& entry : {std::string("*"), file.filename().string()})
@@ -73,8 +71,7 @@ SpritePtr Sprite::Load(const std::string& path, std::string* problem)
     }
     catch (const std::exception& error)
     {
-        Console::Error(
-            (file.parent_path() / "sprites.json").string() + ", " + file.filename().string() + ": " + error.what());
+        Console::Error((folder / "sprites.json").string() + ", " + file.filename().string() + ": " + error.what());
     }
     known = sprite;
     return sprite;

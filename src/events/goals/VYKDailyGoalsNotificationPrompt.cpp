@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/LocKey.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "events/goals/VYKGoalsManager.h"

@@ -58,7 +58,7 @@ public:
     /// Above 0, and no other template has it.
     int goalID = 0;
     /// Its places take what the stats say of themselves.
-    LocKey displayFormatString = LocKey::INVALID_KEY;
+    LocKey displayFormatString{};
     GoalDifficulty difficulty = GoalDifficulty::Easy;
     /// How many games a player must have won to get it.
     int gamesUntilAvailable = 0;

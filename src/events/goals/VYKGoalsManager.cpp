@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "analytics/VYKConversionValueAnalytics.h"
+#include "content/LocKey.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "events/goals/VYKDailyGoalsNotificationPrompt.h"

@@ -206,3 +206,9 @@ private:
     bool isNewGoalsToastQueued = false;
     std::shared_ptr<KVNCountdownTimer> newGoalsToastDelay;
 };
+
+/// For what exists only in a game that has them.
+inline VYKGoalsManager& Goals()
+{
+    return *VYKGoalsManager::instance();
+}

@@ -1,5 +1,6 @@
 // VYKGoalsManager's chapter on the reminders that players get while they stay away.
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "device/KVNUtils.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "core/app/KVNAppManager.h"
 #include "events/goals/VYKGoalsManager.h"

@@ -1,5 +1,6 @@
 #include "events/map/VYKSagaMapProgressionElement.h"
 
+#include "content/LocKey.h"
 #include "engine/data/Fields.h"
 #include "progression/levels/VYKProgressionManager.h"
 

@@ -1,5 +1,6 @@
 #include "events/screens/VYKWeeklyEventsNewEventPromptController.h"
 
+#include "content/LocKey.h"
 #include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 

@@ -1,5 +1,6 @@
 #include "events/screens/VYKWeeklyEventsPromptController.h"
 
+#include "content/LocKey.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 REGISTER_COMPONENT(VYKWeeklyEventsPromptController);

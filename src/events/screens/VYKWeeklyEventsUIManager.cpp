@@ -1,5 +1,6 @@
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "content/texts/KVNLocalization.h"
 #include "engine/controls/EventSystem.h"

@@ -1,5 +1,6 @@
 #include "events/weekly/VYKObjectiveGoal.h"
 
+#include "content/LocKey.h"
 #include "core/values/KVNTextFormat.h"
 
 REGISTER_DATA(VYKObjectiveGoal);

@@ -41,7 +41,7 @@ public:
     }
 
 private:
-    LocKey trackedStatDisplayName = LocKey::INVALID_KEY;
+    LocKey trackedStatDisplayName{};
     bool _requiresMetadata = false;
     StatValueConstraints statConstraints;
 };

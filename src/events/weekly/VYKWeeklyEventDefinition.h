@@ -27,7 +27,7 @@ public:
     TexturePtr travelEventMigratedBadgeTexture() const;
 
 private:
-    LocKey locationName = LocKey::INVALID_KEY;
+    LocKey locationName{};
     std::shared_ptr<const VYKEventMapTheme> mapTheme;
     std::shared_ptr<const VYKObjectiveHeaderTheme> headerTheme;
     std::shared_ptr<const VYKSagaMapBlockerTheme> blockerTheme;

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "ads/KVNAdManager.h"
+#include "content/LocKey.h"
 #include "core/app/KVNAppManager.h"
 #include "core/time/KVNCalendar.h"
 #include "engine/data/Fields.h"

@@ -15,6 +15,7 @@
 #include "events/weekly/VYKWeeklyEventsArchives.h"
 #include "events/weekly/VYKWeeklyEventsData.h"
 #include "presentation/layouts/KVNLayout.h"
+#include "services/prompts/VYKIWeeklyEvents.h"
 
 class VYKGoalTrigger;
 class VYKSagaMapDefinitions;
@@ -30,7 +31,7 @@ class VYKWeeklyEventsUIManager;
 /// The schedule, the objectives, the badges, the map, the save and analytics have a source file each. It goes by the
 /// latest time that the device's clock has ever shown, so that setting the clock back neither ends an event nor begins
 /// it again.
-class VYKWeeklyEventsManager : public KVNSingletonManagerBehaviour<VYKWeeklyEventsManager>
+class VYKWeeklyEventsManager : public KVNSingletonManagerBehaviour<VYKWeeklyEventsManager>, public VYKIWeeklyEvents
 {
 public:
     enum class TutorialType
@@ -56,7 +57,7 @@ public:
     static void DeclareFields(FieldList& fields);
 
     static bool IsFeatureAvailable();
-    virtual bool IsFeatureEnabled() const { return false; }
+    bool IsFeatureEnabled() const override { return false; }
     const VYKWeeklyEventsData& GetWeeklyEventsData() const { return *weeklyEventsData; }
 
     // The event
@@ -170,12 +171,12 @@ public:
     VYKWeeklyEventBadgeStatus GetBadgeStatusForLevel(int dealsComplete) const;
     VYKWeeklyEventBadgeStatus GetCurrentBadgeStatus() const;
     /// Gives back the badges of the last weeks. Support makes such links.
-    void AttemptBadgeCollectionRestoreFromUrl(const std::string& restoreParam, const std::string& restoreHash);
+    void AttemptBadgeCollectionRestoreFromUrl(const std::string& restoreParam, const std::string& restoreHash) override;
 
     // Prompts. They answer whether they showed one.
-    bool AttemptToShowStartupPrompt();
-    bool AttemptToShowEndEventPrompt();
-    bool AttemptToShowWeeklyEventsEndingSoonPopup();
+    bool AttemptToShowStartupPrompt() override;
+    bool AttemptToShowEndEventPrompt() override;
+    bool AttemptToShowWeeklyEventsEndingSoonPopup() override;
 
     // The objective in the header
     void InitializeUIForCurrentDealObjective();

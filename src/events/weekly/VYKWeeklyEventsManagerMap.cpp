@@ -1,5 +1,7 @@
 #include "ads/KVNAdManager.h"
+
 #include "ads/rewarded/KVNRewardedAdEventParams.h"
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "events/header/VYKObjectiveHeader.h"
 #include "events/map/VYKSagaMapScreenController.h"

@@ -1,7 +1,9 @@
 #include <cmath>
+
 #include <set>
 
 #include "ads/KVNAdManager.h"
+#include "content/LocKey.h"
 #include "core/collections/KVNLists.h"
 #include "engine/data/Json.h"
 #include "events/header/VYKObjectiveHeader.h"

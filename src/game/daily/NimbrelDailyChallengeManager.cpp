@@ -1,6 +1,7 @@
 #include "game/daily/NimbrelDailyChallengeManager.h"
 
 #include "analytics/events/NimbrelDailyChallengeEvents.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
 #include "game/NimbrelIGameScreens.h"

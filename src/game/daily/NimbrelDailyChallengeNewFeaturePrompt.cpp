@@ -1,5 +1,6 @@
 #include "game/daily/NimbrelDailyChallengeNewFeaturePrompt.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"

@@ -1,6 +1,7 @@
 #include "game/dealing/NimbrelHardModeOffers.h"
 
 #include "analytics/events/NimbrelAnalyticsEvents.h"
+#include "content/LocKey.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNIStorageReader.h"

@@ -6,6 +6,7 @@
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
 #include "board/cats/NimbrelCatManager.h"
+#include "content/LocKey.h"
 #include "content/audio/NimbrelAudioManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"

@@ -1,5 +1,6 @@
 #include "game/win/NimbrelEndGamePrompts.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "device/AndroidBuild.h"
 #include "device/services/NotificationPermission.h"

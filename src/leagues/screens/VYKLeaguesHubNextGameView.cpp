@@ -1,5 +1,6 @@
 #include "leagues/screens/VYKLeaguesHubNextGameView.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
 #include "engine/motion/AnimationPlayer.h"

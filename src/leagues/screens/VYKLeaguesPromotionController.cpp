@@ -1,5 +1,6 @@
 #include "leagues/screens/VYKLeaguesPromotionController.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "leagues/rules/VYKLeaguesManager.h"
 #include "leagues/screens/VYKLeaguesBadge.h"

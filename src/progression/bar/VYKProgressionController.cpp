@@ -1,5 +1,6 @@
 #include "progression/bar/VYKProgressionController.h"
 
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"

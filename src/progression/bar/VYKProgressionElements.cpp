@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/controls/Button.h"

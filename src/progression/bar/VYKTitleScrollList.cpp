@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/controls/Button.h"
 #include "engine/text/Label.h"

@@ -1,6 +1,7 @@
 #include "progression/levels/NimbrelProgressionManager.h"
 
 #include "board/cats/NimbrelCatManager.h"
+#include "content/LocKey.h"
 #include "content/loading/KVNAssetBundleAssetLoader.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"

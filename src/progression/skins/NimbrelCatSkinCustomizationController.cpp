@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/cats/NimbrelCatManager.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "presentation/timers/KVNTimers.h"
 #include "progression/NimbrelIProgressionScreens.h"

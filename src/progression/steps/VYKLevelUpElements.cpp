@@ -1,5 +1,6 @@
 #include "progression/steps/VYKLevelUpElements.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "engine/interface/RawImage.h"

@@ -10,7 +10,7 @@ REGISTER_COMPONENT(VYKUserDataRightsConsentHandler);
 
 namespace
 {
-KVNUserDataRightsFlagHandler& Flags()
+KVNUserDataRightsFlagHandler& ConsentFlags()
 {
     return KVNUserDataRightsFlagHandler::instance();
 }
@@ -38,7 +38,7 @@ void VYKUserDataRightsConsentHandler::Templates::DeclareFields(FieldList& fields
 
 bool VYKUserDataRightsConsentHandler::ShouldShowUserDataRightsConsent() const
 {
-    return Flags().HasDesignation() && !Flags().HasUserConsented();
+    return ConsentFlags().HasDesignation() && !ConsentFlags().HasUserConsented();
 }
 
 // Building
@@ -46,7 +46,7 @@ bool VYKUserDataRightsConsentHandler::ShouldShowUserDataRightsConsent() const
 void VYKUserDataRightsConsentHandler::Init(const Phrase& appName, std::function<void()> consentConfirmedAction)
 {
     deviceIsTablet = IsDeviceTablet();
-    useFlowForGDPR = Flags().IsUnderGDPR();
+    useFlowForGDPR = ConsentFlags().IsUnderGDPR();
     consentApproveAction = std::move(consentConfirmedAction);
     if (useFlowForGDPR)
         CreateGDPRPopups(appName);
@@ -102,7 +102,7 @@ SpritePtr VYKUserDataRightsConsentHandler::CCPA_GetBackgroundTexture()
 
 void VYKUserDataRightsConsentHandler::ConsentApproved()
 {
-    Flags().UserConsentApproved();
+    ConsentFlags().UserConsentApproved();
     HideConsentPopup();
     ccpaBackgroundTexture.reset();
     if (const auto goOn = std::exchange(consentApproveAction, {}))
@@ -111,21 +111,21 @@ void VYKUserDataRightsConsentHandler::ConsentApproved()
 
 void VYKUserDataRightsConsentHandler::ConsentRevoked()
 {
-    Flags().UserConsentRevoked();
-    Flags().didDenyConsentOnInitialPopup = true;
+    ConsentFlags().UserConsentRevoked();
+    ConsentFlags().didDenyConsentOnInitialPopup = true;
     ShowRevokedPopup();
 }
 
 void VYKUserDataRightsConsentHandler::CCPA_ConsentAndOptIn()
 {
-    Flags().CCPA_UserOptIn();
+    ConsentFlags().CCPA_UserOptIn();
     optOutPopup.Hide();
     ConsentApproved();
 }
 
 void VYKUserDataRightsConsentHandler::CCPA_ConsentAndOptOut()
 {
-    Flags().CCPA_UserOptOut();
+    ConsentFlags().CCPA_UserOptOut();
     optOutPopup.Hide();
     ConsentApproved();
 }

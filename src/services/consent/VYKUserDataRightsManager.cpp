@@ -1,5 +1,6 @@
 #include "services/consent/VYKUserDataRightsManager.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "services/consent/VYKUserDataRightsConfirmationController.h"

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "content/LocKey.h"
 #include "engine/data/Template.h"
 #include "services/consent/KVNUserDataRightsManager.h"
 #include "standard/boxes/VYKMessageBoxButtonStyleData.h"
 #include "standard/ui/VYKIUserDataRightsFlows.h"
 
 class VYKUserDataRightsConfirmationController;
+enum class LocKey : std::int32_t;
 
 /// Leads the player through what the data-rights list offers, in English for everybody.
 ///

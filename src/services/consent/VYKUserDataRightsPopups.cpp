@@ -1,5 +1,6 @@
 #include "services/consent/VYKUserDataRightsPopups.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/privacy/KVNLegalPages.h"
 #include "core/values/KVNTextFormat.h"

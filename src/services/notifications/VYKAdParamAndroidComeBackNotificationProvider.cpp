@@ -1,6 +1,7 @@
 #include "services/notifications/VYKAdParamAndroidComeBackNotificationProvider.h"
 
 #include "ads/KVNAdManager.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "services/notifications/KVNNotificationManager.h"
 

@@ -1,5 +1,6 @@
 #include "services/prompts/VYKStandardAppRaterUIProvider.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"

@@ -1,5 +1,6 @@
 #include "services/prompts/VYKSurveyPromptUIProvider.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "presentation/screens/KVNMessageBoxConfig.h"
 #include "presentation/screens/KVNUIManager.h"

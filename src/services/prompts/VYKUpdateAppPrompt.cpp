@@ -1,6 +1,7 @@
 #include "services/prompts/VYKUpdateAppPrompt.h"
 
 #include "ads/KVNAdManager.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"

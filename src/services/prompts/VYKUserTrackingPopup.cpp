@@ -1,6 +1,7 @@
 #include "services/prompts/VYKUserTrackingPopup.h"
 
 #include "ads/KVNAdManager.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/phone/KVNUserDeviceInfo.h"
 #include "core/save/KVNIStorageReader.h"

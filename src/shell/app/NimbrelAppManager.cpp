@@ -8,6 +8,7 @@
 #include "analytics/events/NimbrelDailyChallengeEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "board/cats/NimbrelCatManager.h"
+#include "content/LocKey.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNAudioManager.h"
 #include "content/texts/LocStringExtentions.h"

@@ -9,7 +9,6 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNNumberText.h"
-#include "events/weekly/VYKWeeklyEventsManager.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTweenManager.h"
@@ -93,9 +92,17 @@ void VYKStandardAppManager::OnFirstUpdateFinished()
     hasEverPerformedATTPromptStartupDelay = true;
 }
 
+VYKIWeeklyEvents* VYKStandardAppManager::WeeklyEvents() const
+{
+    for (KVNIManager* manager : FurtherManagers())
+        if (auto* events = dynamic_cast<VYKIWeeklyEvents*>(manager); events && events->IsFeatureEnabled())
+            return events;
+    return nullptr;
+}
+
 void VYKStandardAppManager::KeepRestoreLink(std::string url)
 {
-    if (!VYKWeeklyEventsManager::IsFeatureAvailable())
+    if (!WeeklyEvents())
         return;
     pendingWeeklyEventsBadgeCollectionRestoreCode = GetUrlParamByName("brst", url).value_or("");
     pendingWeeklyEventsBadgeCollectionRestoreHash = GetUrlParamByName("brsth", url).value_or("");
@@ -107,8 +114,8 @@ void VYKStandardAppManager::AttemptPendingRestore()
 {
     const std::string code = std::exchange(pendingWeeklyEventsBadgeCollectionRestoreCode, "");
     const std::string hash = std::exchange(pendingWeeklyEventsBadgeCollectionRestoreHash, "");
-    if (VYKWeeklyEventsManager::IsFeatureAvailable() && !code.empty() && !hash.empty())
-        VYKWeeklyEventsManager::instance()->AttemptBadgeCollectionRestoreFromUrl(code, hash);
+    if (VYKIWeeklyEvents* events = WeeklyEvents(); events && !code.empty() && !hash.empty())
+        events->AttemptBadgeCollectionRestoreFromUrl(code, hash);
 }
 
 void VYKStandardAppManager::HandleAdParamsReady()
@@ -165,11 +172,9 @@ void VYKStandardAppManager::OnDeepLinkActivated(const std::string& link)
 
 bool VYKStandardAppManager::AttemptToShowWeeklyEventStartupPrompts()
 {
-    if (!VYKWeeklyEventsManager::IsFeatureAvailable())
-        return false;
-    VYKWeeklyEventsManager& events = *VYKWeeklyEventsManager::instance();
-    return events.AttemptToShowStartupPrompt() || events.AttemptToShowEndEventPrompt() ||
-           events.AttemptToShowWeeklyEventsEndingSoonPopup();
+    VYKIWeeklyEvents* events = WeeklyEvents();
+    return events && (events->AttemptToShowStartupPrompt() || events->AttemptToShowEndEventPrompt() ||
+                         events->AttemptToShowWeeklyEventsEndingSoonPopup());
 }
 
 bool VYKStandardAppManager::AttemptToShowUserTrackingPopup(

@@ -2,6 +2,7 @@
 
 #include "core/app/KVNAppManager.h"
 #include "services/notifications/VYKAdParamAndroidComeBackNotificationProvider.h"
+#include "services/prompts/VYKIWeeklyEvents.h"
 #include "services/prompts/VYKTermsOfServiceUpdatePrompt.h"
 #include "services/prompts/VYKUserTrackingPopup.h"
 
@@ -57,6 +58,8 @@ protected:
     void OnDeepLinkActivated(const std::string& link) override;
 
 private:
+    /// Null in a game without them, and while they are switched off.
+    VYKIWeeklyEvents* WeeklyEvents() const;
     void KeepRestoreLink(std::string url);
 
     VYKTermsOfServiceUpdatePrompt termsOfServicePrompt;

@@ -2,6 +2,7 @@
 
 #include "ads/KVNAdManager.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
+#include "content/LocKey.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNMusicManager.h"
 #include "content/audio/NimbrelAudioManager.h"

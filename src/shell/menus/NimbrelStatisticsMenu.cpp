@@ -1,5 +1,6 @@
 #include "shell/menus/NimbrelStatisticsMenu.h"
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "engine/text/Culture.h"

@@ -1,6 +1,7 @@
 #include "shell/results/NimbrelResultsScreenController.h"
 
 #include "board/cats/NimbrelCatManager.h"
+#include "content/LocKey.h"
 #include "content/audio/NimbrelAudioManager.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/rules/VYKDailyChallengeManager.h"

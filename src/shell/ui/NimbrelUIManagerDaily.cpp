@@ -1,6 +1,7 @@
 // NimbrelUIManager: the screens of the daily challenges.
 
 #include "analytics/events/NimbrelDailyChallengeEvents.h"
+#include "content/LocKey.h"
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"
 #include "daily/calendar/VYKDailyChallengeController.h"

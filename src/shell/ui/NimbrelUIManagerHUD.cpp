@@ -4,6 +4,7 @@
 
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "board/NimbrelGameView.h"
+#include "content/LocKey.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"

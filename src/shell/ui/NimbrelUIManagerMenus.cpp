@@ -1,6 +1,7 @@
 // NimbrelUIManager's chapter on settings, statistics, message boxes and how to play.
 
 #include "analytics/events/NimbrelAnalyticsEvents.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "game/daily/NimbrelDailyChallengeToastConfig.h"

@@ -1,6 +1,7 @@
 // NimbrelUIManager's chapter on levels and skins.
 
 #include "board/cats/NimbrelCatManager.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
 #include "progression/levels/NimbrelProgressionManager.h"

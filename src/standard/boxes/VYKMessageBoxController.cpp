@@ -1,5 +1,6 @@
 #include "standard/boxes/VYKMessageBoxController.h"
 
+#include "content/LocKey.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
-#include "content/LocKey.h"
 #include "presentation/layouts/KVNLayout.h"
 #include "standard/customization/VYKCustomizationOption.h"
 
 class VYKCustomizeItem;
+enum class LocKey : std::int32_t;
 
 /// How the options of a category lie in the picker, on one kind of device.
 struct VYKCustomizePickerLayoutParams

@@ -1,5 +1,6 @@
 #include "standard/help/VYKPaginatedPopupElements.h"
 
+#include "content/LocKey.h"
 #include "content/loading/KVNRawImageLoaders.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/phone/KVNScreenMetrics.h"

@@ -1,5 +1,7 @@
 #include "standard/titles/VYKGenderPickerController.h"
 
+#include "content/LocKey.h"
+#include "content/texts/LocStringExtentions.h"
 #include "core/flow/KVNLogger.h"
 #include "presentation/controls/KVNButton.h"
 #include "progression/levels/VYKProgressionManager.h"

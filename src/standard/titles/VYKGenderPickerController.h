@@ -1,6 +1,7 @@
 #pragma once
 
 #include "content/LocKey.h"
+#include "engine/text/Phrase.h"
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
 #include "progression/levels/KVNGender.h"
 

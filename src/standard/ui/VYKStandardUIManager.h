@@ -226,3 +226,9 @@ private:
     bool isHUDWanted = true;
     Ref<KVNLoadingIndicator> loadingIndicator;
 };
+
+/// For what exists only where there are screens.
+inline VYKStandardUIManager& StandardUI()
+{
+    return *VYKStandardUIManager::vykInstance();
+}

@@ -1,6 +1,7 @@
 // VYKStandardUIManager's chapter on message boxes, results, hints in words and toasts.
 
 #include "ads/KVNAdManager.h"
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
 #include "device/KVNUtils.h"

@@ -1,5 +1,6 @@
 // VYKStandardUIManager's chapter on list menus.
 
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/phone/KVNScreenMetrics.h"
 #include "core/privacy/KVNLegalPages.h"

@@ -1,19 +1,12 @@
 #include "standard/victory/VYKExperienceAnimationSequence.h"
 
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "content/texts/LocStringExtentions.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 #include "progression/bar/VYKProgressionController.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "standard/ui/VYKStandardUIManager.h"
-
-namespace
-{
-VYKStandardUIManager& Screens()
-{
-    return *VYKStandardUIManager::vykInstance();
-}
-}  // namespace
 
 VYKExperienceAnimationSequence::VYKExperienceAnimationSequence(
     const VYKProgressionDelta& grant, ClipType clipType, bool shouldHideProgressionUIAtEnd, VYKGameWonExpResult result)
@@ -24,13 +17,13 @@ VYKExperienceAnimationSequence::VYKExperienceAnimationSequence(
 
 void VYKExperienceAnimationSequence::StartSequence(std::function<void()> onComplete)
 {
-    VYKExperienceAnimation& banner = Screens().GetExperienceBanner();
-    Screens().ShowProgressionUI(/*isInteractable*/ false,
+    VYKExperienceAnimation& banner = StandardUI().GetExperienceBanner();
+    StandardUI().ShowProgressionUI(/*isInteractable*/ false,
         WhileAlive(this,
             [this, origin = banner.particleSpawnPos]
             {
                 if (!isStopping)
-                    Screens().GetProgressionBar().StartProgressionAnimation(origin, grant.expAdded);
+                    StandardUI().GetProgressionBar().StartProgressionAnimation(origin, grant.expAdded);
             }));
     banner.SetExperienceText(
         Localized(LocKey::VYK_ADD_XP, grant.expAdded), standardFontSize.largest, standardFontSize.smallest);
@@ -63,8 +56,8 @@ void VYKExperienceAnimationSequence::CancelSequence(bool, bool)
 void VYKExperienceAnimationSequence::TidyUp()
 {
     ConsumeGrant();
-    Screens().GetExperienceBanner().object().SetActive(false);
-    VYKProgressionController& bar = Screens().GetProgressionBar();
+    StandardUI().GetExperienceBanner().object().SetActive(false);
+    VYKProgressionController& bar = StandardUI().GetProgressionBar();
     bar.ReloadView();
     if (shouldHideProgressionUIAtEnd)
         bar.HideProgressionUI();
@@ -78,5 +71,5 @@ void VYKExperienceAnimationSequence::ConsumeGrant()
 
 float VYKExperienceAnimationSequence::GetDuration() const
 {
-    return Screens().GetExperienceBanner().GetClipForType(clipType)->length;
+    return StandardUI().GetExperienceBanner().GetClipForType(clipType)->length;
 }

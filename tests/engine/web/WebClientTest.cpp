@@ -1,14 +1,12 @@
 #include "engine/web/WebClient.h"
+#include "Matchers.h"
 
-#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "RawServer.h"
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
 #include "engine/web/CurlTransport.h"
-
-using namespace testing;
 
 namespace
 {
@@ -59,7 +57,7 @@ RawServer::Behaviour RedirectTo(const std::string& location, int status = 302)
 }
 
 /// The real client, with nothing between it and the sockets. Its clock stands still.
-struct Web : Test
+struct Web : testing::Test
 {
     Web()
     {
@@ -125,7 +123,7 @@ TEST_F(Web, EndsEveryBadConnectionInOneFailure)
         {"a byte a second", Trickle, "timed out"},
         {"hangs up at once", [](const Connection&) {}, "Empty reply"},
         {"speaks no HTTP", [](const Connection& client) { client.Write("miaow miaow\r\n\r\n"); }, "HTTP/0.9"},
-        {"an end in mid-answer", EndMidway, "remaining"},
+        {"an end in mid-answer", EndMidway, "bytes"},
         {"a reset in mid-answer", ResetMidway, "reset"},
         {"an endless answer", NeverEnd, "too large"},
         {"a redirect loop", RedirectTo("again"), "too many redirects", 1 + WebClient::MOST_REDIRECTS},

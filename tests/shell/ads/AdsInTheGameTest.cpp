@@ -1,3 +1,4 @@
+#include "Matchers.h"
 #include "ads/KVNAdManager.h"
 #include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
@@ -10,8 +11,6 @@
 #include "robots/RudePlayer.h"
 #include "shell/analytics/Analyst.h"
 #include "statistics/NimbrelStatistics.h"
-
-using namespace testing;
 
 namespace
 {
@@ -56,15 +55,15 @@ struct FreeGame : Analyst
     Names opened;
 };
 
-struct AnyInterstitial : FreeGame, WithParamInterface<const char*>
+struct AnyInterstitial : FreeGame, testing::WithParamInterface<const char*>
 {
 };
 
-struct AnyDevice : FreeGame, WithParamInterface<const char*>
+struct AnyDevice : FreeGame, testing::WithParamInterface<const char*>
 {
 };
 
-struct AnyAdScenario : TestWithParam<const char*>
+struct AnyAdScenario : testing::TestWithParam<const char*>
 {
 };
 }  // namespace
@@ -101,8 +100,8 @@ TEST_P(AnyInterstitial, IsFollowedByExactlyOneDeal)
     EXPECT_EQ(KVNAdManager::instance()->adsShownInSession(), phone.ads.hasAds && phone.ads.hasLibrary ? 1u : 0u);
 }
 INSTANTIATE_TEST_SUITE_P(Ads, AnyInterstitial,
-    Values("usual", "none", "no-library", "late", "running", "twice", "undismissed", "undismissed,running", "stuck",
-        "params-never"));
+    testing::Values("usual", "none", "no-library", "late", "running", "twice", "undismissed", "undismissed,running",
+        "stuck", "params-never"));
 
 TEST_F(FreeGame, HasNoInterstitialBeforeTheFourthBoard)
 {
@@ -161,7 +160,8 @@ TEST_P(AnyAdScenario, LetsARudePlayerWin)
     player.areSurroundingsCalm = true;
     player.WinBoards(5);
 }
-INSTANTIATE_TEST_SUITE_P(Ads, AnyAdScenario, Values("eager,twice,params-late", "eager,late", "eager,running,stuck"));
+INSTANTIATE_TEST_SUITE_P(
+    Ads, AnyAdScenario, testing::Values("eager,twice,params-late", "eager,late", "eager,running,stuck"));
 
 // Banners
 
@@ -189,7 +189,7 @@ TEST_P(AnyDevice, KeepsTheBannerOffBoardAndButtons)
             EXPECT_LT(view.gameCamera().WorldToScreen({0, view.GetRectForCatBar().yMax(), 0}).y, lowestOfBanner);
         }
 }
-INSTANTIATE_TEST_SUITE_P(Ads, AnyDevice, Values("small-phone", "long-phone", "tablet", "small-tablet"));
+INSTANTIATE_TEST_SUITE_P(Ads, AnyDevice, testing::Values("small-phone", "long-phone", "tablet", "small-tablet"));
 
 TEST_F(FreeGame, LetsNoCatMissWhenTheBannerArrives)
 {

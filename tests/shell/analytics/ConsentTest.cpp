@@ -1,10 +1,10 @@
+#include "Matchers.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "engine/files/Files.h"
 #include "robots/TestServer.h"
 #include "shell/analytics/Analyst.h"
 
-using namespace testing;
 using NimbrelAnalyticsEvents::GameLost;
 
 TEST_F(Analyst, HearsNothingOfAGameThatHasNotAsked)

@@ -1,3 +1,4 @@
+#include "Matchers.h"
 #include "analytics/events/NimbrelAdEvents.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/texts/LocStringExtentions.h"
@@ -10,7 +11,6 @@
 #include "shell/app/NimbrelAppManager.h"
 #include "statistics/NimbrelStatistics.h"
 
-using namespace testing;
 using namespace NimbrelAnalyticsEvents;
 
 TEST_F(Analyst, ReadsWhatAnAdvertisementHasEarned)

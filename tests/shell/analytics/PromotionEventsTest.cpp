@@ -1,10 +1,9 @@
 #include "Analyst.h"
+#include "Matchers.h"
 #include "robots/TestServer.h"
 #include "statistics/NimbrelStatistics.h"
 
 using namespace std::chrono_literals;
-using namespace testing;
-
 TEST_F(Analyst, ReadsAnEveningWithAdsAndPromotions)
 {
     const auto choose = [&](std::string_view name)

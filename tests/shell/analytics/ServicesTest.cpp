@@ -1,6 +1,7 @@
 #include <bitset>
 #include <thread>
 
+#include "Matchers.h"
 #include "ads/KVNAdManager.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
@@ -10,7 +11,6 @@
 #include "shell/analytics/Analyst.h"
 #include "shell/app/NimbrelAppManager.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 using NimbrelAnalyticsEvents::GameLost;
 
@@ -36,7 +36,7 @@ void SetRemoteSwitches(Switches switches)
 }
 
 /// Each stored combination, as it is and turned round by remote configuration while the services are starting.
-struct AnySwitches : Analyst, WithParamInterface<std::tuple<int, bool>>
+struct AnySwitches : Analyst, testing::WithParamInterface<std::tuple<int, bool>>
 {
 };
 }  // namespace
@@ -75,7 +75,7 @@ TEST_P(AnySwitches, EndInitializedAndTellWhoWaits)
         EXPECT_EQ(save.GetBool(SWITCH_KEYS[index], !on[index]), on[index]) << SERVICES[index];
     }
 }
-INSTANTIATE_TEST_SUITE_P(Analytics, AnySwitches, Combine(Range(0, 16), Bool()));
+INSTANTIATE_TEST_SUITE_P(Analytics, AnySwitches, testing::Combine(testing::Range(0, 16), testing::Bool()));
 
 TEST_F(Analyst, IsNotHeldUpByAMissingKey)
 {

@@ -1,4 +1,6 @@
 #include "CalendarPlayer.h"
+
+#include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "core/values/KVNHash.h"

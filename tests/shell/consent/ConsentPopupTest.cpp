@@ -1,12 +1,12 @@
 #include "Citizen.h"
 #include "ConsoleWatch.h"
 #include "Links.h"
+#include "Matchers.h"
 #include "OwnAssets.h"
 #include "core/app/KVNAppManager.h"
 #include "robots/TestServer.h"
 #include "shell/analytics/Analyst.h"
 
-using namespace testing;
 using enum ScreenOrientation;
 
 TEST_F(Citizen, OfAustriaMayDeclineAndComeBackAndNothingRunsMeanwhile)

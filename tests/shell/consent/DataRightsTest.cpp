@@ -4,6 +4,7 @@
 
 #include "Citizen.h"
 #include "ConsoleWatch.h"
+#include "Matchers.h"
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNPrefbook.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
@@ -17,7 +18,6 @@
 #include "services/consent/VYKUserDataRightsManager.h"
 #include "shell/analytics/Analyst.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 
 namespace

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "device/RobotPlayer.h"
 #include "engine/text/Label.h"
+#include "program/RobotPlayer.h"
 #include "shell/ui/NimbrelUIManager.h"
 
 /// A player of menus, who gives every screen the time to come and go.

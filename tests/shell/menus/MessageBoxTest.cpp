@@ -1,6 +1,8 @@
 #include "ConsoleWatch.h"
+
 #include "Links.h"
 #include "MenuPlayer.h"
+#include "content/LocKey.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "content/texts/KVNLocalization.h"
 #include "content/texts/LocStringExtentions.h"

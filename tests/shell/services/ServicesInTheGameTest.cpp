@@ -1,3 +1,4 @@
+#include "Matchers.h"
 #include "core/save/KVNPrefbook.h"
 #include "device/services/KVNNotificationServices.h"
 #include "engine/files/Settings.h"
@@ -11,7 +12,6 @@
 #include "shell/ui/NimbrelUIManager.h"
 #include "statistics/NimbrelStatistics.h"
 
-using namespace testing;
 using namespace std::chrono_literals;
 
 namespace

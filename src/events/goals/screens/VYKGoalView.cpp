@@ -1,5 +1,6 @@
 #include "events/goals/screens/VYKGoalView.h"
 
+#include "content/LocKey.h"
 #include "content/audio/Sounds.h"
 #include "content/audio/VYKAudioHooks.h"
 #include "engine/interface/LayoutElement.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "content/LocKey.h"
 #include "content/texts/KVNLocalization.h"
 #include "core/flow/KVNSequenceableAction.h"
 #include "events/goals/VYKGoalsManager.h"
@@ -18,16 +19,6 @@ namespace
 {
 constexpr float SECONDS_BETWEEN_TIME_SYNCS = 10;
 constexpr float DELAY_BETWEEN_FLIPS = 0.5f;
-
-VYKGoalsManager& Goals()
-{
-    return *VYKGoalsManager::instance();
-}
-
-VYKStandardUIManager& Ui()
-{
-    return *VYKStandardUIManager::vykInstance();
-}
 
 bool IsSeen(const std::shared_ptr<VYKGoal>& goal)
 {
@@ -125,7 +116,7 @@ void VYKGoalsController::ViewWillBeDismissed()
     goals.EnableNewGoalsToast();
     sequencesQueue.CancelAllSequences(/*performComplete*/ false);
     if (std::exchange(awardSequenceRunning, false))
-        Ui().HideProgressionUI();
+        StandardUI().HideProgressionUI();
     // When only the bonus was not seen, nothing will ask for it any more.
     if (!goals.IsAnyGoalAwarded())
         goals.MarkAllAwardedGoalsAsShown();
@@ -244,19 +235,20 @@ void VYKGoalsController::HandlePlayButtonClicked(int slot)
 
     const bool isGoalsOwnGame =
         Goals().IsSpecificDealRequiredForGoal(goal.get()) && Goals().IsCurrentGameValidForGoal(goal.get());
-    Ui().ShowView(Ui().CreateMessageBox()
-                      .SetTitle(LocKey::VYK_DEAL_IN_PROGRESS_TITLE)
-                      .SetImage("img_messagebox_warning")
-                      .SetMainText(isGoalsOwnGame ? LocKey::VYK_GOAL_DEAL_IN_PROGRESS_MESSAGE
-                                                  : LocKey::VYK_DEAL_IN_PROGRESS_MESSAGE)
-                      .SetButton1(LocKey::VYK_CANCEL, {}, ButtonColor::Red)
-                      .SetButton2(isGoalsOwnGame ? LocKey::VYK_REDEAL : LocKey::VYK_NEW_DEAL,
-                          WhileAlive(this, [this, goal] { DealGoalGame(goal); }), ButtonColor::Blue));
+    StandardUI().ShowView(StandardUI()
+                              .CreateMessageBox()
+                              .SetTitle(LocKey::VYK_DEAL_IN_PROGRESS_TITLE)
+                              .SetImage("img_messagebox_warning")
+                              .SetMainText(isGoalsOwnGame ? LocKey::VYK_GOAL_DEAL_IN_PROGRESS_MESSAGE
+                                                          : LocKey::VYK_DEAL_IN_PROGRESS_MESSAGE)
+                              .SetButton1(LocKey::VYK_CANCEL, {}, ButtonColor::Red)
+                              .SetButton2(isGoalsOwnGame ? LocKey::VYK_REDEAL : LocKey::VYK_NEW_DEAL,
+                                  WhileAlive(this, [this, goal] { DealGoalGame(goal); }), ButtonColor::Blue));
 }
 
 void VYKGoalsController::DealGoalGame(const GoalPtr& goal)
 {
-    Ui().DismissView(*this);
+    StandardUI().DismissView(*this);
     onCloseToDealGoalGame.Trigger();
     if (goal)
         Goals().onGameStartedFromGoal.Trigger(*goal);
@@ -297,12 +289,13 @@ void VYKGoalsController::ShowSkipPrompt(
         if (goal == Goals().GetActiveGoalAtIndex(slot))
             SkipGoal(slot);
     };
-    Ui().ShowView(Ui().CreateMessageBox()
-                      .SetTitle(title)
-                      .SetImage(image)
-                      .SetMainText(text)
-                      .SetButton1(LocKey::VYK_CANCEL, {}, ButtonColor::Red)
-                      .SetButton2(confirmation, WhileAlive(this, skip), ButtonColor::Blue));
+    StandardUI().ShowView(StandardUI()
+                              .CreateMessageBox()
+                              .SetTitle(title)
+                              .SetImage(image)
+                              .SetMainText(text)
+                              .SetButton1(LocKey::VYK_CANCEL, {}, ButtonColor::Red)
+                              .SetButton2(confirmation, WhileAlive(this, skip), ButtonColor::Blue));
 }
 
 void VYKGoalsController::SkipGoal(int slot)

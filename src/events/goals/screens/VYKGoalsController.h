@@ -4,12 +4,13 @@
 #include <memory>
 #include <vector>
 
-#include "content/LocKey.h"
 #include "core/flow/KVNEvent.h"
 #include "core/flow/KVNSequenceQueue.h"
 #include "events/goals/screens/VYKGoalsElements.h"
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
 #include "progression/levels/VYKProgressionDelta.h"
+
+enum class LocKey : std::int32_t;
 
 /// The popup with the day's goals: how far the player is, what each brings, and how long they stay. From here one plays
 /// for a goal or skips it.

@@ -18,16 +18,6 @@ namespace
 /// Until the bonus has changed its look.
 constexpr float BONUS_EXPERIENCE_DELAY = 1.25f;
 
-VYKGoalsManager& Goals()
-{
-    return *VYKGoalsManager::instance();
-}
-
-VYKStandardUIManager& Ui()
-{
-    return *VYKStandardUIManager::vykInstance();
-}
-
 std::vector<std::shared_ptr<VYKGoal>> GetGoals(bool areOld)
 {
     std::vector<std::shared_ptr<VYKGoal>> goals;
@@ -73,8 +63,8 @@ void FillProgressionBar(const Ref<SceneObject>& origin, const std::optional<VYKP
 {
     if (!IsWaiting(grant))
         return onComplete();
-    Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
-    Ui().StartProgressionAnimation(origin, grant->expAdded, onComplete);
+    StandardUI().CancelProgressionAnimations(/*runCallbacks*/ false);
+    StandardUI().StartProgressionAnimation(origin, grant->expAdded, onComplete);
 }
 
 void ForgetGrant(const std::optional<VYKProgressionDelta>& grant)
@@ -117,8 +107,8 @@ void VYKGoalsController::AddGoalAwardAnimationToSequences(bool isAwardingOldGoal
     }
     if (isBonusShown)
         EnqueueBonus(grantOf(awardedSlots.size()));
-    Enqueue(
-        [](Callback onComplete) { Ui().HideProgressionUI(std::move(onComplete)); }, nullptr, /*canBeSkipped*/ false);
+    Enqueue([](Callback onComplete) { StandardUI().HideProgressionUI(std::move(onComplete)); }, nullptr,
+        /*canBeSkipped*/ false);
     if (!grants.empty() && grants.front().startingLevel < grants.back().endingLevel)
         sequencesQueue.Enqueue(std::make_shared<VYKLevelUpAnimationSequence>(grants.back().endingLevel));
     if (isBonusShown)
@@ -133,7 +123,7 @@ void VYKGoalsController::EnqueueStartOfAwards(std::vector<int> otherSlots)
         {
             awardSequenceRunning = true;
             SetRowsEnabled(*currentlyDisplayedElement(), otherSlots, /*enabled*/ false, /*animate*/ false);
-            Ui().ShowProgressionUI(/*isInteractable*/ false, std::move(onComplete));
+            StandardUI().ShowProgressionUI(/*isInteractable*/ false, std::move(onComplete));
         },
         nullptr, /*canBeSkipped*/ false);
 }
@@ -198,7 +188,7 @@ void VYKGoalsController::EnqueueExperience(
         [this, slot, goal, isAwardingOldGoals, grant](bool wasSkipped)
         {
             if (wasSkipped)
-                Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
+                StandardUI().CancelProgressionAnimations(/*runCallbacks*/ false);
             ForgetGrant(grant);
             goal->SetCurrentGoalState(GoalState::AwardedAndSeen);
             const std::vector<GoalPtr> source = GetGoals(isAwardingOldGoals);
@@ -231,7 +221,7 @@ void VYKGoalsController::EnqueueBonus(const std::optional<VYKProgressionDelta>& 
             {
                 ForEachLayout(
                     [](VYKGoalsElements& elements) { elements.CancelAnimateBonusAchieved(/*performCallback*/ false); });
-                Ui().CancelProgressionAnimations(/*runCallbacks*/ false);
+                StandardUI().CancelProgressionAnimations(/*runCallbacks*/ false);
                 if (bonusDelay)
                     bonusDelay->Stop();
             }

@@ -1,17 +1,17 @@
-#include "RunProgram.h"
+#include "program/RunProgram.h"
 
 #include <csignal>
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
 
-#include "device/CommandLine.h"
 #include "device/DeepLinks.h"
-#include "device/RobotPlayer.h"
 #include "engine/data/Template.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/system/Window.h"
+#include "program/CommandLine.h"
+#include "program/RobotPlayer.h"
 #include "server/StandInTransport.h"
 
 namespace

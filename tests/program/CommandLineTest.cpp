@@ -1,4 +1,4 @@
-#include "device/CommandLine.h"
+#include "program/CommandLine.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "device/RobotPlayer.h"
+#include "program/RobotPlayer.h"
 
 #include <algorithm>
 #include <array>

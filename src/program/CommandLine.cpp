@@ -1,4 +1,4 @@
-#include "device/CommandLine.h"
+#include "program/CommandLine.h"
 
 #include <charconv>
 #include <functional>
