@@ -1,5 +1,6 @@
 #include "content/texts/LocalizeText.h"
 
+#include "content/LocKey.h"
 #include "content/texts/KVNLocalization.h"
 #include "core/flow/KVNLogger.h"
 #include "engine/basics/Text.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/LocKey.h"
 #include "core/flow/KVNLogger.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"

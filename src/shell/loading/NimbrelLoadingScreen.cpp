@@ -1,6 +1,7 @@
 #include "shell/loading/NimbrelLoadingScreen.h"
 
 #include "content/LocKey.h"
+#include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
 #include "shell/loading/NimbrelLoadingRoutine.h"
 

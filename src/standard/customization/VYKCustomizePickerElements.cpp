@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "content/texts/LocStringExtentions.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/interface/LayoutGroup.h"
 #include "presentation/controls/KVNToggleGroup.h"
