@@ -172,6 +172,8 @@ def snore(c):
 def painted(c, layer, inside=None, head=None):
     """The canvas on which a dress has painted one of its layers."""
     canvas = Canvas(c['line'], inside, head)
+    if layer == 'coat':  # no seam may pass for the cat's outline
+        canvas.ink, canvas.seam = mix(c.get('cloth', c['fur']), c['line'], .6), 2.4
     if layer in c:
         c[layer](canvas)
     return canvas

@@ -8,7 +8,7 @@ import math
 from shapely import affinity
 
 from drawing import blob, heart
-from painting import WHITE, bands, cord, disc, dots, joined, moon, poly, put, rect, sparkle, zigzag
+from painting import WHITE, bands, cord, disc, dots, joined, moon, poly, put, rect, sparkle
 from pieces import U
 
 
@@ -33,11 +33,12 @@ def cheese(p, cells):
 def glass(p, cells):
     """Stained glass: panes in lead."""
     shades = ['#5FD0B5', '#A8F0DA', '#35B5A3', '#7FE3B0', '#4FC4CF']
+    lead = '#3FA596'
     for i, (x, y) in enumerate(middles(cells)):
         for turn in range(4):
-            p.shape(put(poly((0, 0), (-50, -50), (50, -50)), x, y, 90 * turn), shades[(2 * i + turn) % 5], 3.6, '#1F5F5E')
+            p.shape(put(poly((0, 0), (-50, -50), (50, -50)), x, y, 90 * turn), shades[(2 * i + turn) % 5], 2.4, lead)
         middle = disc(x, y - 1, 35) if i == 1 else put(rect(-20, -20, 20, 20, 3), x, y, 45)
-        p.shape(middle, '#D9FFF2' if i == 1 else '#FFE58A', 3.6, '#1F5F5E')
+        p.shape(middle, '#D9FFF2' if i == 1 else '#FFE58A', 2.4, lead)
     p.fill(joined(bands(60, 96, 15, -35), bands(82, 96, 5, -35)), WHITE, .3)
     return '#1F5F5E', '#2FA893', '#E6FBF3'
 
@@ -68,14 +69,13 @@ def steel(p, cells):
 
 
 def chocolate(p, cells):
-    p.fill(p.inside, '#4F2B20')
+    p.fill(p.inside, '#70412D')
     for x, y in middles(cells):
-        p.fill(rect(x - 41, y - 41, x + 41, y + 41, 7), '#6B3B28')
-        p.fill(poly((x - 39, y - 39), (x + 39, y - 39), (x + 39, y + 39), r=2), '#9E6647')
+        p.fill(rect(x - 42, y - 42, x + 42, y + 42, 7), '#663825')
+        p.fill(poly((x - 40, y - 40), (x + 40, y - 40), (x + 40, y + 40), r=2), '#9E6647')
         p.fill(rect(x - 31, y - 31, x + 31, y + 31, 4), '#814B33')
-    p.shape(poly(*zigzag(184, 200, 170, 300, 5, 10), (300, 300), (300, 200)), '#FFDB6B', ink='#3A1E18')
-    p.shape(rect(204, 200, 300, 300), '#C9355A', ink='#3A1E18')
-    p.fill(joined(rect(214, 200, 219, 300), heart(256, 249, 17)), '#F8E6C8')
+    for x, y in middles(cells)[1:]:
+        p.fill(heart(x, y - 1, 15), '#9E6647')
     return '#3A1E18', '#5A3123', '#C9946B'
 
 
@@ -90,17 +90,16 @@ def candy(p, cells):
 
 
 def quilt(p, cells):
-    cloths = ['#8A7684', '#F9B067', '#F58F8F', '#5CC4B0', '#FFEFD6', '#F5923E', '#8A7684']
-    patches = [(x * U + dx, y * U + dy) for x, y in cells[1:] for dx in (0, 50) for dy in (0, 50)]
-    p.fill(p.inside, cloths[0])
-    p.line(rect(15, 15, 85, 88, 8), '#F5923E', 3, stroke_dasharray='7 7')
+    cloths = ['#8A7684', '#F9B067', '#F58F8F', '#5CC4B0', '#F9D9BF', '#F5923E', '#8A7684']
+    patches = [(x * U + dx, y * U + dy) for x, y in cells for dx in (0, 50) for dy in (0, 50)]
     for i, (x, y) in enumerate(patches):
         colour, patch = cloths[(3 * i + 1) % 7], rect(x, y, x + 50, y + 50)
         prints = [dots([(x + a, y + b) for a, b in ((14, 14), (36, 14), (25, 25), (14, 36), (36, 36))], 3.6), heart(x + 25, y + 24, 11),
                   bands(y + 6, 12, 4, end=y + 50)]
         p.fill(patch, colour)
-        p.fill(patch.intersection(prints[i % 3]), '#F58F8F' if colour.startswith('#FF') else WHITE)
-    p.line(''.join('M%d,%d L%d,%d L%d,%d' % (x, y + 50, x, y, x + 50, y) for x, y in patches), width=2.4, stroke_dasharray='5 5')
+        p.fill(patch.intersection(prints[i % 3]), '#F58F8F' if colour == cloths[4] else WHITE)
+    p.line(''.join('M%d,%d L%d,%d L%d,%d' % (x, y + 50, x, y, x + 50, y) for x, y in patches), '#A8828A', 2.4, stroke_dasharray='5 5')
+    p.shape(rect(18, 17, 82, 81, 10), cloths[0], 2.4, '#FFEFD6')
     return '#5B3B47', '#F5923E', '#FFF9F0'
 
 

@@ -11,17 +11,18 @@ WHITE, GOLD, DARK_GOLD, RED, SOOT = '#FFFFFF', '#FFCB45', '#E8992A', '#E8434F', 
 
 
 class Canvas:
-    """Collects a drawing. With an area to stay `inside`, all is cut to it; `ink` is the colour of outlines."""
+    """Collects a drawing. With an area to stay `inside`, all is cut to it; `ink` is the colour of outlines, `seam` their width."""
 
-    def __init__(self, ink, inside=None, head=None):
-        self.ink, self.inside, self.head = ink, inside, head
+    def __init__(self, ink, inside=None, head=None, seam=3.2):
+        self.ink, self.inside, self.head, self.seam = ink, inside, head, seam
         self.drawing, self.painted = '', []
 
     def fill(self, g, colour, opacity=1):
         self._add(g, colour, 0, **({} if opacity == 1 else {'opacity': opacity}))
 
-    def shape(self, g, colour, width=3.2, ink=None):
+    def shape(self, g, colour, width=None, ink=None):
         """Filled and outlined."""
+        width = width or self.seam
         self._add(g, colour, width, stroke=ink or self.ink, stroke_width=width, stroke_linejoin='round')
 
     def line(self, way, colour=None, width=3, **more):
@@ -46,7 +47,7 @@ class Canvas:
         paint()
         self.inside = outer
 
-    def patterned(self, g, colour, *patches, width=3.2):
+    def patterned(self, g, colour, *patches, width=None):
         """A shape with patches (area, colour) under its outline."""
         self.fill(g, colour)
         for patch, patch_colour in patches:

@@ -9,18 +9,16 @@ class Queen(Dress):
     fits = .86
 
     def coat(self, p):
-        p.fill(joined(*[sparkle(x, y, 8) for x, y in ((62, 224), (98, 240), (64, 254), (206, 232), (240, 220), (274, 236), (240, 250))]), GOLD)
-        p.shape(poly((138, 100), (162, 100), (168, 200), (190, 300), (110, 300), (132, 200)), '#F8E6C8')
-        fur = joined(both(cord('M134,120 L128,200 L106,290', 17), 150), rect(0, 270, 106, 300), rect(194, 270, 300, 300),
-                     p.neck(76), dots(p.round_neck(72, 22), 12))
+        p.fill(joined(*[sparkle(x, y, 8) for x, y in ((58, 228), (92, 252), (110, 222), (190, 222), (208, 252), (242, 228), (272, 252))]), GOLD)
+        p.line(p.inside.buffer(-10), GOLD, 3.2)
+        fur = joined(p.neck(76), dots(p.round_neck(72, 22), 12))
         p.shape(fur, WHITE)
-        for x, y in ((131, 154), (128, 192), (120, 228), (113, 258), (90, 279), (116, 112)):
-            p.fill(both(taper([(x, y + 5), (x, y - 7)], 5), 150), SOOT)
+        p.fill(both(joined(taper([(116, 117), (116, 105)], 5), taper([(136, 126), (136, 114)], 5)), 150), SOOT)
         for x, y in p.round_neck(54, 32):
             p.shape(disc(x, y, 5), GOLD, 2)
         p.button(150, 116, 9, '#3FA9E0')
-        for y in (160, 190, 220):
-            p.button(150, y, 4.6, GOLD)
+        for y in (156, 184, 212, 240):
+            p.button(150, y, 5, GOLD)
 
     def hat(self, p):
         p.shape(blob(0, -34, 22, 17), '#A82F62')
@@ -37,16 +35,16 @@ class Pharaoh(Dress):
     _LAPIS, _TURQUOISE = '#2F63C4', '#3CCBC0'
 
     def coat(self, p):
-        p.line(''.join('M%d,204 L%d,300' % (150 + i * 16, 150 + i * 30) for i in range(-5, 6)), '#A87840')
-        p.patterned(rect(0, 200, 300, 220), GOLD, (joined(*[poly((x, 220), (x + 10, 203), (x + 20, 220)) for x in range(0, 300, 20)]), self._LAPIS))
-        p.patterned(poly((138, 210), (162, 210), (178, 274), (122, 274)), GOLD, (bands(226, 16, 7), self._TURQUOISE))
-        for r, colour in ((104, GOLD), (93, self._TURQUOISE), (81, RED), (72, self._LAPIS), (60, GOLD)):
-            p.shape(p.neck(r), colour, 2.4)
-        p.fill(dots(p.round_neck(87, 44), 2.6), WHITE)
-        p.shape(both(poly((150, 172), (184, 164), (176, 180), (150, 188)), 150), GOLD, 2.6)
+        p.line(''.join('M%d,212 L%d,300' % (150 + i * 16, 150 + i * 29) for i in range(-5, 6)), '#B58A50', 2.6)
+        p.line(p.inside.buffer(-10), GOLD, 3.2)
+        p.patterned(poly((140, 206), (160, 206), (174, 270), (126, 270)), GOLD, (bands(222, 16, 7), self._TURQUOISE))
+        for r, colour in ((92, GOLD), (84, self._TURQUOISE), (73, self._LAPIS), (62, GOLD)):
+            p.shape(p.neck(r), colour, 2)
+        p.fill(dots(p.round_neck(78.5, 40), 2.4), WHITE)
+        p.shape(both(poly((150, 172), (184, 164), (176, 180), (150, 188)), 150), GOLD)
         p.button(150, 178, 11, self._TURQUOISE)
         for x in (76, 232):
-            p.shape(joined(blob(x, 238, 7, 9), rect(x - 11, 246, x + 11, 252), rect(x - 3, 246, x + 3, 268)).difference(blob(x, 238, 2.6, 4)), GOLD, 2.2)
+            p.fill(joined(blob(x, 238, 7, 9), rect(x - 11, 246, x + 11, 252), rect(x - 3, 246, x + 3, 268)).difference(blob(x, 238, 2.6, 4)), GOLD)
 
     def behind(self, p):
         cloth = poly((-24, -52), (24, -52), (44, -32), (49, 26), (42, 45), (-42, 45), (-49, 26), (-44, -32), r=5)
@@ -64,20 +62,21 @@ class Detective(Dress):
     tall_ears = True
 
     def _tweed(self, p, g, colour):
-        p.patterned(g, colour, (joined(bands(-60, 22, 3), bands(-320, 22, 3, 90)), '#A97F4C'))
+        p.patterned(g, colour, (joined(bands(-60, 22, 3), bands(-320, 22, 3, 90)), '#C29A62'))
 
     def coat(self, p):
-        p.line('M150,150 L150,300')
-        p.shape(rect(0, 222, 300, 238), '#8A5F3C')
-        p.shape(rect(139, 218, 161, 242, 4).difference(rect(146, 225, 154, 235)), GOLD, 2.6)
+        self._tweed(p, p.inside, self.cloth)
+        p.line('M150,150 L150,226')
+        p.line(p.neck(124).difference(poly((150, 110), (164, 180), (136, 180))), width=2.4)
+        p.fill(rect(0, 226, 300, 236), '#B98F59')
+        p.shape(rect(139, 219, 161, 243, 4).difference(rect(146, 226, 154, 236)), GOLD)
         for x, y in ((134, 190), (166, 190), (134, 208), (166, 208)):
             p.button(x, y, 4.6, '#8A5F3C')
-        self._tweed(p, p.neck(124).difference(poly((150, 110), (164, 180), (136, 180))), '#CBA568')
         p.shape(p.neck(60), '#3F8F6B')
         p.shape(put(rect(-8, 0, 8, 36, 3), 170, 102, -10), '#3F8F6B')
         p.shape(cord('M243,252 L268,274', 10), '#57332F')
         p.shape(disc(226, 238, 26), GOLD)
-        p.shape(disc(226, 238, 19), '#D4F3FF', 2.4)
+        p.shape(disc(226, 238, 19), '#D4F3FF')
         p.fill(joined(blob(226, 243, 7, 5.5), dots([(217, 236), (223, 231), (230, 231), (235, 236)], 2.8)), '#7D5344')
 
     def glasses(self, p):
@@ -86,5 +85,5 @@ class Detective(Dress):
 
     def hat(self, p):
         p.shape(both(blob(7, -51, 7, 4, -20)), '#8A5F3C', 2.6)
-        self._tweed(p, area('M-35,-17 C-35,-40 -20,-49 0,-49 C20,-49 35,-40 35,-17 Z'), '#CBA568')
+        self._tweed(p, area('M-35,-17 C-35,-40 -20,-49 0,-49 C20,-49 35,-40 35,-17 Z'), '#D2AC70')
         p.shape('M-48,-9 C-40,-22 -20,-23 0,-23 C20,-23 40,-22 48,-9 C30,-14 16,-11 0,-11 C-16,-11 -30,-14 -48,-9 Z', '#A97F4C')

@@ -26,11 +26,11 @@ class Pumpkin(Dress):
 
 
 class Viking(Dress):
-    cloth, shoes, shows_ears = '#9A6640', '#E3EBF8', False
+    cloth, shoes, shows_ears = '#7F98BF', '#E3EBF8', False
     paws = [(58, 183, 0, 'mitt'), (140, 183, 0, 'mitt')]
 
     def coat(self, p):
-        p.shape(poly((0, 90), (200, 90), *zigzag(200, 160, 0, 160, 9, 12)), '#F1E2C8')
+        p.shape(poly((0, 90), (200, 90), *zigzag(200, 160, 0, 160, 9, 12)), '#DCE6F5')
 
     def mask(self, p):
         p.fill(blob(0, 26, 17, 12), '#E3EBF8')
@@ -67,7 +67,10 @@ class Box(Dress):
         p.shape(both(poly((0, 34), (26, 62), (26, 124), (0, 124)), 100), '#B57F48')
 
     def front(self, p):
-        p.patterned(rect(4.5, 121, 195.5, 195.5, 8), '#DDAA6B', (rect(0, 121, 200, 141), '#EBC088'), (rect(88, 121, 112, 152), '#F7E3BC'), width=5)
+        p.fill(rect(6.5, 121, 193.5, 193.5, 8), '#DDAA6B')
+        p.fill(rect(6.5, 121, 193.5, 141), '#EBC088')
+        p.fill(rect(88, 121, 112, 152), '#F7E3BC')
+        p.line('M7,121 L193,121', '#8A5A32')
         p.line('M5,141 L88,141 M112,141 L195,141', '#A8743F', 2.6)
         for x in (27, 47):
             p.fill(poly((x, 153), (x + 8, 165), (x + 3, 165), (x + 3, 178), (x - 3, 178), (x - 3, 165), (x - 8, 165)), '#7A4A28')

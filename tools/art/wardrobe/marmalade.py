@@ -26,32 +26,30 @@ class Loaf(Dress):
     fits, sinks = .76, 4
 
     def coat(self, p):
-        p.fill(blob(110, 4, 150, 62), '#CF7A2B')
-        p.fill(blob(110, 0, 130, 42), '#BD6620', .7)
-        p.fill(rect(0, 76, 240, 100), '#F7CF8A')
+        p.fill(blob(110, 4, 150, 62), '#D98A35')
+        p.fill(poly(*wave(0, 80, 240, 80, 8, 5), (240, 100), (0, 100)), '#F5C27A')
         for x in (76, 120, 164):
             slash = put('M0,-30 C13,-14 13,14 0,30 C-13,14 -13,-14 0,-30 Z', x, 40, 32)
-            p.shape(slash, '#FFE9BC', 2.6, '#9E5119')
+            p.shape(slash, '#FFE0A6', 2.4, '#C4742A')
         p.fill(joined(*[blob(x, y, 3.2, 1.8, x * 9) for x, y in ((52, 16), (66, 20), (106, 16), (98, 40), (88, 64), (142, 38), (150, 15), (134, 63),
                                                                  (184, 48), (176, 66), (194, 22))]), '#FFF6E0')
 
     def behind(self, p):
         crust = joined(rect(-54, -30, 54, 54, 12), both(blob(25, -38, 35, 27))).buffer(4).buffer(-4)
         p.shape(crust, '#C9742A', 5.5)
-        p.fill(crust.buffer(-7), '#FFF0CF')
+        p.fill(crust.buffer(-7), '#FADB9F')
 
 
 class Sushi(Dress):
-    cloth, shoes, tail_fur, tip = '#FFFCF4', '#FF9A3D', '#FF9A3D', '#FFEBCB'
+    cloth, shoes, tail_fur, tip = '#FF8B52', '#FF9A3D', '#FF8B52', '#FFEBCB'
 
     def coat(self, p):
-        for x, y in p.scatter(17, 5):
-            if y > 54:
-                p.line([(x - 3, y + x % 3 - 1), (x + 3, y - x % 3 + 1)], '#E3D8C4', 3)
-        salmon = poly((0, 0), (240, 0), *wave(240, 56, 0, 56, 3, 7))
-        p.patterned(salmon, '#FF8352', (bands(-200, 21, 5, -58), '#FFD9C2'))
-        p.patterned(rect(102, 0, 142, 100), '#2F4A3C', (joined(rect(110, 0, 113, 100), rect(128, 0, 130, 100)), '#47695A'))
-        p.shape(joined(disc(172, 30, 10), disc(184, 32, 9), poly((168, 22), (180, 13), (188, 28))), '#A8DB5C', 2.6)
+        p.fill(bands(-200, 21, 5, -58), '#FFC3A6')
+        p.fill(poly(*wave(0, 76, 240, 76, 8, 5), (240, 100), (0, 100)), '#FFF6E8')
+        for x in range(14, 200, 17):
+            p.line([(x - 3, 87 + x % 5), (x + 3, 90 - x % 4)], '#E3D8C4', 3)
+        p.shape(joined(disc(116, 36, 10), disc(128, 38, 9), poly((112, 28), (124, 19), (132, 34))), '#A8DB5C')
+        p.shape(p.neck(64), '#47695A')
 
     def hat(self, p):
         p.shape(joined(blob(36, -27, 5, 10, 20), blob(39, -8, 5, 9, -25)), WHITE)

@@ -30,12 +30,11 @@ class Vampire(Dress):
 
     def coat(self, p):
         bat = both('M0,-5 L3,-10 L5,-4 C12,-10 20,-10 27,-4 C22,-3 20,0 20,4 C16,1 12,2 10,7 C6,4 3,6 0,10 Z')
-        scallops = dots([(19, 152), (50, 152), (81, 152)], 17)
-        p.shape(joined(rect(0, 150, 100, 200), scallops), self._LINING)
+        p.line(p.inside.buffer(-10), self._LINING, 3.2)
         p.fill(moon(166, 48, 25), '#FFE9A0')
-        p.fill(joined(put(bat, 116, 34, -14, .85), put(bat, 116, 72, 10, .6), put(bat, 50, 102, 12, 1)), '#B9AEE6')
-        p.shape(poly((216, 80), (284, 80), (272, 170), (228, 170)), self._LINING)
-        p.shape(poly((228, 80), (272, 80), (250, 160)), WHITE)
+        p.fill(joined(put(bat, 116, 34, -14, .85), put(bat, 116, 72, 10, .6), put(bat, 50, 118, 12, 1)), '#B9AEE6')
+        p.shape(poly((230, 80), (270, 80), (250, 158)), self._LINING)
+        p.fill(poly((238, 80), (262, 80), (250, 142)), WHITE)
         p.button(250, 114, 10, GOLD)
         p.fill(disc(250, 114, 4.6), self._LINING)
 
@@ -56,15 +55,15 @@ class Ninja(Dress):
     opening, lids, nose = rect(-38, -5, 38, 21.5, 12), '#2A2142', '#8F86C4'
 
     def coat(self, p):
-        p.shape(put(poly((-62, -5), (40, -5), (40, 5), (-48, 5)), 136, 62.5, -22), '#DDE6F2', 2.6)
-        p.patterned(put(rect(40, -6, 68, 6, 3), 136, 62.5, -22), RED, (bands(-300, 8, 3, 50), SOOT), width=2.6)
-        p.shape(put(rect(36, -13, 43, 13, 3), 136, 62.5, -22), GOLD, 2.6)
+        p.shape(put(poly((-62, -5), (40, -5), (40, 5), (-48, 5)), 136, 62.5, -22), '#DDE6F2')
+        p.patterned(put(rect(40, -6, 68, 6, 3), 136, 62.5, -22), RED, (bands(-300, 8, 3, 50), SOOT))
+        p.shape(put(rect(36, -13, 43, 13, 3), 136, 62.5, -22), GOLD)
         for x in (0, 200):
-            p.patterned(rect(x, 144, x + 100, 174), '#D9D4EB', (bands(60, 11, 2.4, 14), '#8F86B8'))
-        p.shape(rect(200, 108, 300, 124), RED)
-        p.shape(joined(blob(236, 132, 6, 14, 24), blob(254, 132, 6, 14, -24), disc(245, 116, 8)), RED, 2.6)
-        blades = joined(*[put(poly((0, -25), (8, -5), (-6, -6)), 48, 108, a) for a in range(15, 375, 90)], disc(48, 108, 9))
-        p.shape(blades.difference(disc(48, 108, 4)), '#DDE6F2', 2.4)
+            p.line(''.join('M%d,%d L%d,%d' % (x, y, x + 100, y - 12) for y in (150, 162, 174)), '#7A71B0', 3)
+        p.shape(p.neck(60), RED)
+        p.shape(joined(blob(240, 126, 6, 14, 24), blob(258, 126, 6, 14, -24), disc(249, 111, 8)), RED)
+        blades = joined(*[put(poly((0, -25), (8, -5), (-6, -6)), 48, 112, a) for a in range(15, 375, 90)], disc(48, 112, 9))
+        p.shape(blades.difference(disc(48, 112, 4)), '#DDE6F2')
 
     def hat(self, p):
         p.shape(joined(blob(38, -24, 4.6, 10, 30), blob(41, -5, 4.4, 9, -14)), RED, 2.6)

@@ -1,6 +1,6 @@
 """Minty, arms spread from 0,0 to 300,100 with the head between them; the rest hangs down to 150,200."""
 from drawing import area, blob
-from painting import GOLD, RED, WHITE, bands, both, cord, disc, dots, flower, joined, poly, put, rect
+from painting import GOLD, RED, WHITE, bands, both, disc, dots, flower, joined, poly, put, rect
 from wardrobe import Dress
 
 
@@ -10,14 +10,13 @@ class Cactus(Dress):
     fits = .94
 
     def coat(self, p):
-        p.line('M14,28 L286,28 M14,72 L286,72 M44,50 L256,50 M127,80 L127,150 M150,80 L150,150 M173,80 L173,150', self.dark, 3.6)
-        for x, y in ((50, 28), (84, 28), (66, 50), (46, 72), (86, 72), (127, 116)):
+        p.line('M14,28 L286,28 M14,72 L286,72 M44,50 L256,50 M127,80 L127,186 M150,80 L150,186 M173,80 L173,186', self.dark, 3)
+        for x, y in ((50, 28), (84, 28), (66, 50), (46, 72), (86, 72), (127, 112), (127, 146)):
             for side in (x, 300 - x):
                 p.line([(side - 6, y - 8), (side, y), (side + 6, y - 8), (side, y), (side, y - 10)], '#FFFBE0', 2.6)
-        p.shape(rect(100, 146, 200, 200), '#D9743F')
-        p.shape(rect(100, 131, 200, 151), '#F08F55')
-        p.shape(flower(236, 70, 15), GOLD, 2.6)
-        p.fill(disc(236, 70, 4.5), '#F08F55')
+        for x, y, colour in ((236, 70, GOLD), (150, 130, '#FF9FBE')):
+            p.shape(flower(x, y, 15), colour)
+            p.fill(disc(x, y, 4.5), '#F08F55')
 
     def mask(self, p):
         p.fill(blob(0, 28, 19, 13), '#E6FBF3')
@@ -36,12 +35,11 @@ class Dragon(Dress):
     def coat(self, p):
         tips = [(8, 74), (44, 86), (80, 88), (116, 80)]
         gaps = joined(*[blob((a + c) / 2, (b + d) / 2 + 6, (c - a) / 2, 19) for (a, b), (c, d) in zip(tips, tips[1:])])
-        p.shape(both(poly((120, 46), (58, 14), (18, 30), *tips).difference(gaps), 150), '#FFB347')
+        p.shape(both(poly((120, 46), (58, 14), (18, 30), *tips).difference(gaps), 150), '#55C79C')
         for x, y in tips[1:3]:
-            p.line('M58,16 L%d,%d M242,16 L%d,%d' % (x, y - 3, 300 - x, y - 3), '#D9742B', 3.6)
-        p.shape(both(cord('M120,48 L58,17 C34,22 16,40 11,70', 9), 150), '#12805F')
-        belly = blob(144, 128, 28, 48)
-        p.patterned(belly, '#FFE9A8', (bands(108, 15, 3), '#E8B85C'))
+            p.line('M58,16 L%d,%d M242,16 L%d,%d' % (x, y - 3, 300 - x, y - 3), '#FFC46B', 3.6)
+        p.line('M120,48 L58,17 C34,22 16,40 11,70 M180,48 L242,17 C266,22 284,40 289,70', '#FFC46B', 5)
+        p.patterned(blob(144, 128, 28, 48), '#FFE9A8', (bands(108, 15, 3), '#E8B85C'))
 
     def mask(self, p):
         p.fill(blob(0, 28, 21, 14), '#FFE9A8')
@@ -57,16 +55,15 @@ class Pilot(Dress):
     shoes = '#FFF3DC'
 
     def coat(self, p):
-        p.fill(both(rect(0, 0, 40, 100), 150), RED)
-        p.fill(both(rect(40, 0, 47, 100), 150), WHITE)
-        p.line('M47,80 L253,80', '#12805F')
-        for x in (75, 225):
-            p.shape(disc(x, 46, 21), WHITE)
-            p.fill(joined(blob(x, 52, 9, 7), dots([(x - 11, 43), (x - 4, 36), (x + 4, 36), (x + 11, 43)], 3.8)), RED)
-        p.shape(rect(100, 96, 200, 200).union(p.neck(46)), '#A9693F')
-        p.line('M142,110 L142,176', GOLD, 3.6)
+        p.fill(both(joined(rect(36, 0, 41, 100), rect(46, 0, 49, 100)), 150), WHITE)
+        p.line('M54,82 L104,82 M196,82 L246,82', '#8FE0C2', 2.6, stroke_dasharray='7 6')
+        for x in (78, 222):
+            p.shape(disc(x, 46, 19), WHITE)
+            p.fill(joined(blob(x, 51.5, 8, 6.4), dots([(x - 10, 43), (x - 3.7, 37), (x + 3.7, 37), (x + 10, 43)], 3.4)), RED)
+        p.line('M150,104 L150,178', GOLD, 3.4)
+        p.shape(joined(both(blob(164, 143, 13, 5, -14), 150), disc(150, 146, 7)), GOLD)
         p.shape(p.neck(62).intersection(rect(104, 70, 196, 200)), '#FFF3DC')
-        p.patterned(put(rect(-9, 0, 9, 46, 3), 124, 104, 8), '#FFF3DC', (bands(132, 8, 4), RED))
+        p.patterned(put(rect(-8, 0, 8, 36, 3), 122, 102, 8), '#FFF3DC', (bands(126, 8, 4), RED))
 
     def hat(self, p):
         cap = area('M-45,22 C-50,-16 -30,-38 0,-38 C30,-38 50,-16 45,22 C42,26 37,24 36,18 C36,-2 26,-7 0,-7 C-26,-7 -36,-2 -36,18 C-37,24 -42,26 -45,22 Z')

@@ -1,40 +1,36 @@
 """Patches, head at 50,50 above a body from 0,100 to 200,200."""
-from drawing import area, blob
+from drawing import blob
 from painting import DARK_GOLD, GOLD, RED, WHITE, bands, both, cord, disc, dots, joined, poly, put, rect
 from wardrobe import Dress
 
 
 class Panda(Dress):
     _BLACK = '#474053'
-    ear_fur = shoes = _BLACK
+    ear_fur = shoes = cloth = _BLACK
     tail_fur = tip = '#FFF9F0'
     ear, line, eyes, nose, lids = '#7D7390', '#2E2838', 'green', '#2E2838', WHITE
 
     def coat(self, p):
-        p.fill(area('M0,60 L100,60 L104,104 C90,130 82,160 80,200 L0,200 Z'), self._BLACK)
-        p.fill(blob(38, 124, 22, 30), '#FFF9F0')
-        p.fill(blob(176, 160, 62, 76), self._BLACK)
+        p.fill(blob(42, 142, 26, 34), '#FFF9F0')
         for x, y, a in ((112, 134, 10), (120, 130, 75), (142, 122, 100)):
-            p.shape(put('M0,0 C8,-6 7,-17 0,-25 C-7,-17 -8,-6 0,0 Z', x, y + 4, a), '#8FDB5E', 2.4)
-        p.patterned(cord('M56,170 L146,120', 11), '#6DC44A', (bands(-420, 26, 3, 61), '#3F8F35'), width=2.6)
+            p.shape(put('M0,0 C8,-6 7,-17 0,-25 C-7,-17 -8,-6 0,0 Z', x, y + 4, a), '#8FDB5E')
+        p.patterned(cord('M62,168 L146,120', 11), '#6DC44A', (bands(-420, 26, 3, 61), '#3F8F35'))
 
     def mask(self, p):
         p.fill(both(blob(21.5, 10, 15.5, 18.5, -28)), '#5E566E')
 
 
 class Chef(Dress):
-    cloth, fits, shoes, tail_fur, tip = WHITE, .84, '#FFF9F0', '#F5923E', '#F5923E'
+    cloth, fits, shoes, tail_fur, tip = '#E3ECF8', .84, '#FFF9F0', '#F5923E', '#F5923E'
 
     def coat(self, p):
-        p.patterned(rect(100, 100, 200, 200), '#B4C8E6', (bands(104, 24, 12).symmetric_difference(bands(-204, 24, 12, 90)), '#4F6FA3'))
-        p.shape(rect(92, 100, 104, 200), RED)
-        for x, y in ((30, 134), (30, 156), (66, 134), (66, 156)):
-            p.button(x, y, 5, GOLD)
+        p.line(''.join('M%d,90 L%d,200' % (x, x) for x in range(-2, 200, 13)), '#C4D3EA', 2.6)
+        for x, y in ((32, 136), (32, 160), (64, 136), (64, 160)):
+            p.button(x, y, 5.4, GOLD)
         p.shape(p.neck(58), RED)
-        p.shape(joined(both(blob(59, 116, 11, 6, 40), 48), disc(48, 108, 6)), RED, 2.6)
-        p.shape(blob(140, 140, 31, 22), WHITE)
-        p.shape(joined(blob(135, 140, 16, 10), poly((146, 140), (160, 131), (160, 149), r=1)), '#FF9A6B', 2.4)
-        p.fill(disc(127, 138, 2.2), p.ink)
+        p.shape(joined(both(blob(59, 116, 11, 6, 40), 48), disc(48, 108, 6)), RED)
+        p.shape(joined(blob(129, 142, 19, 12), poly((142, 142), (160, 131), (160, 153), r=1)), '#FF9A6B')
+        p.fill(disc(119, 139.5, 2.4), p.ink)
 
     def hat(self, p):
         p.shape(joined(disc(-20, -45, 14), disc(0, -47, 16), disc(20, -45, 14), rect(-23, -42, 23, -24)), WHITE, 4)

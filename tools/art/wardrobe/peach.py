@@ -1,11 +1,11 @@
 """Peach, head at 50,150, who lies from there to 200,200; her plume of a tail fills the cell above."""
 from drawing import blob, taper
-from painting import DARK_GOLD, GOLD, WHITE, bands, cord, disc, dots, flower, joined, poly, put, rect
+from painting import DARK_GOLD, GOLD, WHITE, bands, cord, disc, dots, flower, joined, poly, put, rect, wave
 from wardrobe import Dress
 
 
 class Strawberry(Dress):
-    cloth, shoes, tail_fur, tip = '#FF5C80', '#FFF3F0', '#5DBB56', '#E4FAD2'
+    cloth, shoes, tail_fur, tip = '#FF6F8E', '#FFF3F0', '#FF6F8E', '#8FD67F'
 
     def coat(self, p):
         p.fill(joined(*[put(taper([(0, 5), (0, -6)], 6), x, y) for x, y in p.scatter(25, 7)]), '#FFF0A8')
@@ -23,7 +23,7 @@ class Strawberry(Dress):
 
 class Unicorn(Dress):
     _RAINBOW = ['#FF6F91', '#FFB054', '#FFE76B', '#7FE0A8', '#6FC3F5', '#B48CF2']
-    fur, shoes, tail_fur, tail_rings, tip = '#FFD3E4', GOLD, '#FF8FB8', _RAINBOW[1:], WHITE
+    fur, shoes, tail_fur, tail_rings, tip = '#FFD3E4', GOLD, '#FFB3D0', _RAINBOW[1:], WHITE
     fits = .86
 
     def coat(self, p):
@@ -41,16 +41,14 @@ class Unicorn(Dress):
 
 
 class Doughnut(Dress):
-    cloth, shoes, tail_fur, tip = '#EDB56B', '#FFF3DC', '#EDB56B', '#FFFAF0'
-    tail_rings = ['#FF8FB8', '#FFFAF0', '#FF8FB8', '#FFFAF0']
+    cloth, shoes, tail_fur, tip = '#FF8FB8', '#FFF3DC', '#FF8FB8', '#FFFAF0'
+    tail_rings = ['#FFB7D1'] * 4
     fits = .88
 
     def coat(self, p):
-        icing = joined(rect(90, 0, 200, 140), rect(40, 100, 110, 150),
-                       *[cord([(x, 130), (x, y)], 17) for x, y in ((110, 156), (142, 160))]).buffer(7).buffer(-7)
-        p.shape(icing, '#FF8FB8')
+        p.fill(poly(*wave(60, 163, 200, 163, 4, 10), (200, 200), (60, 200)), '#F7CB8E')
         colours = [WHITE, '#FFE76B', '#6FC3F5', '#7FE0A8']
-        places = [(104, 118), (122, 116), (139, 121), (108, 137), (126, 133), (145, 138), (111, 154), (141, 155)]
+        places = [(104, 118), (122, 116), (139, 121), (108, 137), (126, 133), (145, 138), (122, 151), (147, 153)]
         for i, (x, y) in enumerate(places):
             p.fill(put(rect(-7, -2.6, 7, 2.6, 2.5), x, y, i * 67), colours[i % 4])
 

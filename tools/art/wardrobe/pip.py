@@ -1,6 +1,6 @@
 """Pip, the kitten: head above, body from 0,95 to 100,200."""
 from drawing import area, blob
-from painting import GOLD, RED, SOOT, both, cord, disc, dots, joined, poly, put, rect, wave, zigzag
+from painting import GOLD, RED, SOOT, both, cord, disc, dots, joined, poly, put, rect, zigzag
 from wardrobe import Dress
 
 
@@ -27,9 +27,9 @@ class Chick(Dress):
     fits = .88
 
     def coat(self, p):
-        p.shape(both('M4,100 C24,100 34,116 30,134 L23,130 L21,140 L14,134 L4,142 Z', 50), '#FFC93A')
-        p.shape(poly(*zigzag(0, 144, 100, 144, 4, 16), (100, 200), (0, 200)), '#FFFCF2')
-        p.fill(dots([(18, 165), (42, 161), (60, 166)], 3), '#E8D2A8')
+        p.shape(both('M4,100 C24,100 34,116 30,134 L23,130 L21,140 L14,134 L4,142 Z', 50), '#FFCB47')
+        p.shape(poly(*zigzag(0, 158, 100, 158, 4, 13), (100, 200), (0, 200)), '#FFF1BD')
+        p.fill(dots([(18, 176), (44, 170), (62, 173)], 2.8), '#F0CF7C')
 
     def mask(self, p):
         p.fill(blob(0, 28, 19, 13), '#FFF6D6')
@@ -48,12 +48,11 @@ class Raincoat(Dress):
     tall_ears = True
 
     def coat(self, p):
-        p.shape(rect(0, 166, 100, 200), '#4FB4EC')
-        p.line(wave(0, 176, 100, 176, 4, 5), '#C9EDFF', 2.6)
-        p.line('M44,100 L44,166')
+        p.line(p.inside.buffer(-10), '#FFE88F', 3)
+        p.line('M44,100 L44,176')
         for y in (126, 148):
-            p.shape(rect(34, y - 4, 54, y + 4, 3.5), '#3F8FD0', 2.6)
-        p.shape(rect(11, 136, 27, 156, 4), '#FFDB63', 2.6)
+            p.shape(rect(34, y - 4, 54, y + 4, 3.5), '#3F8FD0')
+        p.shape(rect(11, 136, 27, 156, 4), '#FFDB63')
         p.shape(both(poly((4, 84), (46, 96), (30, 120), (4, 104), r=1), 48), '#FFDB63')
 
     def hat(self, p):

@@ -1,24 +1,20 @@
 """Rumba, head at 250,50; her chest fills 100,0 to 200,200 and her haunch 0,100 to 100,200."""
 from drawing import area, blob, heart, star
-from painting import GOLD, RED, WHITE, both, cord, disc, dots, joined, poly, put, rect, sparkle, wave, zigzag
+from painting import GOLD, RED, WHITE, both, cord, disc, dots, joined, poly, put, rect, wave, zigzag
 from wardrobe import Dress
 
 
 class Cowboy(Dress):
-    shoes, fits = '#8A4A2B', .86
+    cloth, shoes, fits = '#B97845', '#8A4A2B', .86
     tall_ears = True
 
     def coat(self, p):
-        p.patterned(rect(100, 0, 240, 112), '#F7E3BC', (joined(blob(108, 20, 24, 20), blob(150, 2, 18, 14), blob(116, 84, 20, 16, 30),
-                                                               blob(180, 100, 22, 16)), '#7B452B'))
-        p.shape(rect(0, 104, 92, 200), '#4F7FB8')
-        p.shape(poly((20, 120), (60, 120), (60, 144), (44, 154), (20, 144)), 'none', 2.4, '#B8D4F2')
-        p.line(''.join('M%d,126 L%d,146' % (x, x - 2) for x in range(112, 196, 11)), '#7B452B', 4)
-        p.shape(rect(100, 110, 200, 128), '#8A4A2B')
-        p.shape(rect(86, 100, 102, 200), '#5E3320')
-        p.button(94, 150, 13, GOLD)
-        p.shape(joined(star(148, 56, 21), *[put(disc(0, -23, 4), 148, 56, 72 * i) for i in range(5)]), GOLD, 2.8)
-        p.patterned(joined(p.neck(62), poly((200, 22), (172, 62), (204, 86))), RED, (dots(p.round_neck(55, 20) + [(184, 60)], 2.8), WHITE))
+        p.line(p.inside.buffer(-11), '#F0CDA0', 2.6, stroke_dasharray='7 6')
+        p.line(''.join('M%d,%g L%d,%g' % (x, 101 + abs(x - 150) * -.2, x, 123 + abs(x - 150) * -.2) for x in range(114, 190, 9)), '#F0CDA0', 3.4)
+        p.line('M110,92 L150,100 L190,92', '#F0CDA0', 3.4)
+        p.line('M32,126 L68,126 L68,148 L50,157 L32,148 Z', '#F0CDA0', 2.6)
+        p.shape(joined(star(146, 56, 20), *[put(disc(0, -22, 4), 146, 56, 72 * i) for i in range(5)]), GOLD)
+        p.patterned(joined(p.neck(62), poly((200, 22), (176, 62), (204, 86))), RED, (dots(p.round_neck(55, 20) + [(186, 60)], 2.8), WHITE))
 
     def hat(self, p):
         crown = area('M-25,-22 C-27,-42 -22,-59 -12,-59 C-6,-59 -5,-54 0,-54 C5,-54 6,-59 12,-59 C22,-59 27,-42 25,-22 Z')
@@ -48,12 +44,12 @@ class Reindeer(Dress):
     fur, shoes, tip, fits = '#B97A4A', '#4F3428', WHITE, .84
 
     def coat(self, p):
-        p.fill(dots([(44, 120), (66, 132), (84, 118), (58, 152), (92, 146), (120, 24), (146, 18), (132, 44), (160, 38)], 5.5), '#FFF3DC')
-        blanket = rect(90, 66, 210, 150)
-        p.patterned(blanket, '#2F9463', (joined(cord(zigzag(100, 82, 200, 82, 6, 8), 3.4), cord(zigzag(100, 134, 200, 134, 6, 8), 3.4)), WHITE))
-        for x in (126, 174):
-            p.fill(heart(x, 107, 9), '#FF8F8F')
-        p.fill(sparkle(150, 108, 13), WHITE)
+        p.fill(dots([(44, 122), (72, 130), (58, 154), (88, 150), (118, 20), (146, 14), (132, 36), (112, 52), (160, 34)], 5), '#FFF3DC')
+        p.line(zigzag(114, 74, 186, 74, 5, 9), '#FFF3DC', 3.4)
+        p.line(zigzag(114, 146, 186, 146, 5, 9), '#FFF3DC', 3.4)
+        for turn in range(6):
+            p.fill(put(cord('M0,0 L0,-24 M-7,-21 L0,-14 L7,-21', 3.8), 150, 110, 60 * turn), '#FFF3DC')
+        p.fill(joined(heart(116, 109, 6), heart(184, 109, 6)), '#FFB9A8')
         p.shape(joined(p.neck(62), dots(p.round_neck(62, 22), 8)), '#FFF3DC')
         p.shape(p.neck(60, 44), RED)
         for x, y in p.round_neck(56, 12):

@@ -11,13 +11,14 @@ class Pirate(Dress):
     tall_ears = True
 
     def coat(self, p):
-        p.patterned(rect(126, 60, 174, 216), WHITE, (bands(108, 20, 10), SOOT))
-        p.shape(both(rect(120, 60, 128, 216), 150), GOLD, 2.4)
-        p.fill(dots([(x, y) for x in (112, 188) for y in (126, 154, 182)], 3.6), GOLD)
-        p.shape(rect(100, 210, 200, 232), SOOT)
-        p.shape(rect(136, 205, 164, 237, 5).difference(rect(144, 213, 156, 229)), GOLD, 2.6)
+        p.line(p.inside.buffer(-10), GOLD, 3)
+        shirt = poly((122, 60), (178, 60), (178, 110), (150, 176), (122, 110))
+        p.patterned(shirt, '#FFF0E4', (bands(112, 17, 7), '#B23A44'))
+        p.fill(dots([(x, y) for x in (121, 179) for y in (142, 164)], 4), GOLD)
+        p.shape(rect(100, 184, 200, 195), '#8E2F38')
+        p.shape(rect(138, 177, 162, 202, 5).difference(rect(145, 184, 155, 195)), GOLD)
         p.shape(put('M0,-6 L52,-7 C66,-8 76,-14 84,-22 C82,-2 68,8 50,8 L0,6 Z', 122, 250, 186), '#E3EBF8')
-        p.shape(joined(cord('M124,237 L121,264', 7), cord('M124,250 L146,253', 8), disc(149, 253, 6)), GOLD, 2.6)
+        p.shape(joined(cord('M124,237 L121,264', 7), cord('M124,250 L146,253', 8), disc(149, 253, 6)), GOLD)
         p.shape(p.neck(57), WHITE)
 
     def glasses(self, p):
@@ -39,7 +40,7 @@ class Ladybird(Dress):
     ear_tip, line = SOOT, '#4A1622'
 
     def coat(self, p):
-        p.line('M150,100 L150,206 C150,236 134,250 104,250 L0,250', SOOT, 4.6)
+        p.line('M150,100 L150,206 C150,236 134,250 104,250 L0,250', '#8A2433', 3.4)
         for x, y, r in ((125, 142, 13), (176, 150, 14), (124, 190, 11), (179, 200, 12), (170, 250, 15), (112, 226, 10), (66, 225, 13),
                         (112, 274, 12), (50, 268, 10), (26, 218, 7)):
             p.fill(disc(x, y, r), SOOT)
@@ -59,14 +60,13 @@ class Firefighter(Dress):
     tall_ears = True
 
     def coat(self, p):
-        for stripe in (rect(100, 146, 200, 168), rect(100, 242, 200, 264), rect(82, 200, 104, 300)):
-            p.patterned(stripe, '#FFE14A', (stripe.buffer(-8), '#EEF3F8'), width=2.4)
-        p.line('M150,100 L150,300')
-        for y in (128, 186, 206):
-            p.shape(rect(140, y - 3.5, 160, y + 3.5, 3), '#DDE3EB', 2.2)
-        p.shape(rect(100, 220, 200, 234), SOOT)
-        p.shape(disc(50, 241, 27), '#F2E6CF')
-        p.line([(50 + t * .3 * math.cos(t / 5), 241 + t * .3 * math.sin(t / 5)) for t in range(10, 88)], width=2.4)
+        for y in (152, 222):
+            p.fill(rect(0, y, 200, y + 10), '#FFD95A')
+        p.line('M150,100 L150,274')
+        for y in (128, 182, 204):
+            p.shape(rect(140, y - 3.5, 160, y + 3.5, 3), '#DDE3EB')
+        p.shape(disc(52, 241, 26), '#F2E6CF')
+        p.line([(52 + t * .3 * math.cos(t / 5), 241 + t * .3 * math.sin(t / 5)) for t in range(10, 84)], width=2.4)
         p.shape(p.neck(60), SOOT)
 
     def hat(self, p):
