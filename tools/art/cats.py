@@ -67,8 +67,8 @@ CATS = {
 }
 
 FACE = 'M0,-31 C27,-31 45,-18 45,9 C45,33 27,44.5 0,44.5 C-27,44.5 -45,33 -45,9 C-45,-18 -27,-31 0,-31 Z'
-EAR = 'M-45,9 C-45,-4 -46.4,-29 -43,-40 C-41.5,-45 -37.5,-46 -33.5,-43.5 C-25,-38.5 -17,-33.5 -10,-30.8'
-EAR_FILL = EAR + ' L-8,-22 L-36,8 Z'
+EAR = 'M-45,9 C-45,-4 -46.4,-29 -43,-40 C-41.5,-45 -37.5,-46 -33.5,-43.5 C-26,-39.2 -18,-29.2 -10,-30.35'
+EAR_FILL = EAR + ' L-11,-27 C-22,-24 -38,-14 -42.5,9 Z'
 EAR_IN = 'M-38.5,-12 C-39.5,-22 -39,-30 -37.5,-35 C-31,-31.5 -26,-28 -21.5,-25 C-29,-22 -34.5,-18 -38.5,-12 Z'
 INK = '#3B2238'
 HOOD_OPENING = blob(0, 18, 39.5, 30)
@@ -89,7 +89,7 @@ def ink(c):
 def ball(kind, lid=None):
     """An eyeball around 0,0, cut off above the lid when there is one."""
     def part(rx, ry, col, x=0, y=0, **kw):
-        return ellipse(x, y, rx, ry, col, **kw) if lid is None else path(geom_path(blob(x, y, rx, ry).intersection(lid)), col, **kw)
+        return ellipse(x, y, rx, ry, col, **kw) if lid is None else path(geom_path(blob(x, y, rx, ry).intersection(lid), fine=True), col, **kw)
     if kind in IRIS:
         return part(10.4, 10.6, INK) + part(8, 8.2, IRIS[kind]) + part(4.8, 7.2, INK)
     return part(10, 11.6, INK) if kind == 'big' else part(8.4, 10, INK)
@@ -191,7 +191,7 @@ def head_marks(k, c):
     out = []
 
     def add(g, col, op=1):
-        out.append(path(geom_path(f.intersection(g)), col, **({} if op == 1 else {'opacity': op})))
+        out.append(path(geom_path(f.intersection(g), fine=True), col, **({} if op == 1 else {'opacity': op})))
     muzzle = blob(0, 28, 19, 13)
     if k == 0:
         for x, a, w in ((0, 0, 17), (-10, 8, 13), (10, -8, 13)):
@@ -223,7 +223,7 @@ def head_marks(k, c):
             add(blob(x, y, 4, 5), d)
         add(muzzle, l)
     elif k == 8:
-        add(Polygon([(-9, -40), (9, -40), (3, 6), (-3, 6)]).buffer(3).union(blob(0, 30, 24, 18)), l)
+        add(Polygon([(-6, -40), (6, -40), (3, 6), (-3, 6)]).buffer(3).union(blob(0, 30, 24, 18)), l)
     elif k == 9:
         add(muzzle, l)
     elif k == 10:
@@ -312,8 +312,8 @@ def body_marks(k, c, g):
         add(bib(*c['bib']), l)
     crease = mix(c['fur'], c['line'], .5)
     for x, y, r, s in c.get('thigh', []):
-        pts = [(x + s * r * math.cos(t), y + r * math.sin(t)) for t in [math.radians(-192 + 160 * i / 20) for i in range(21)]]
-        out.append(stroke('M' + 'L'.join('%s %s' % (number(px), number(py)) for px, py in pts), crease, 3.4))
+        pts = [(x + s * r * math.cos(t), y + r * math.sin(t)) for t in [math.radians(-192 + 5 * i) for i in range(33)]]
+        out.append(stroke('M' + 'L'.join('%s %s' % (number(px, 2), number(py, 2)) for px, py in pts), crease, 3.4))
     if 'collar' in c:
         hx, hy = c['head']
         ring = blob(hx, hy, 61, 61).difference(blob(hx, hy, 40, 40)).intersection(g)
@@ -333,19 +333,19 @@ def paw(c, kind):
     return s + stroke('M-4.5,3.5 L-4.5,8.5 M4.5,3.5 L4.5,8.5', c['line'], 2.8)
 
 
-def tail_part(c):
+def tail_part(c, body):
     """A tail lies along the body's outline, so that it stays within the cat's cells."""
     if c.get('plume'):
         return plume_part(c)
     pts = flat(c['tail'])
     line, tip = LineString(pts), LineString(pts[-5:])
-    edge = line.buffer(11.5, 12)
-    s = path(geom_path(edge), c['line']) + path(geom_path(line.buffer(7.25, 12)), c.get('tail_fur', c['fur']))
+    edge = line.buffer(11.5, 12).intersection(body.buffer(LINE / 2 - 1))  # the body's outline alone makes the outer edge
+    s = path(geom_path(edge, fine=True), c['line']) + path(geom_path(line.buffer(7.25, 12), fine=True), c.get('tail_fur', c['fur']))
     if 'tail_rings' in c:
         for i, start in enumerate(range(10, int(line.length) - 12, 16)):
             ring = substring(line, start, start + 8).buffer(7.25, 4, cap_style=2)
             s += path(geom_path(ring), c['tail_rings'][i % len(c['tail_rings'])])
-    s += path(geom_path(tip.buffer(7.25, 12)), c.get('tip', c['dark']))
+    s += path(geom_path(tip.buffer(7.25, 12), fine=True), c.get('tip', c['dark']))
     return Part('tail', None, s, '', edge.bounds, pts[0], spine=pts)
 
 
@@ -381,16 +381,16 @@ def parts(k, c):
     for t, a in ((3, .25), (6, .25), (10, .25), (15, .3), (21, .3)):
         s += path(geom_path(g.buffer(-t, 12).simplify(.3)), cloth, opacity=a + .1)
     s += body_marks(k, c, g)
-    s += path(geom_path(g), 'none', stroke=c['line'], stroke_width=LINE, stroke_linejoin='round')
+    s += path(geom_path(g, fine=True), 'none', stroke=c['line'], stroke_width=LINE, stroke_linejoin='round')
     body = Part('body', None, s, '', g.buffer(LINE / 2).bounds, (len(rows[0]) * U / 2, len(rows) * U / 2))
     paws = []
     for j, (x, y, a, kind) in enumerate(c['paws']):
         s = group(paw(c, kind), transform='translate(%g %g)' % (x, y) + (' rotate(%g)' % a if a else ''))
         paws.append(Part('paw%d' % (j + 1), None, s, '', blob(x, y, 18, 16.5 if kind == 'bean' else 13, a).bounds, (x, y)))
     if 'front' not in c:
-        return [body, tail_part(c)] + paws + face_parts(k, c)
+        return [body, tail_part(c, g)] + paws + face_parts(k, c)
     front = painted(c, 'front')
-    return [body] + face_parts(k, c) + [Part('front', None, front.drawing, '', front.bounds(), body.pivot), tail_part(c)] + paws
+    return [body] + face_parts(k, c) + [Part('front', None, front.drawing, '', front.bounds(), body.pivot), tail_part(c, g)] + paws
 
 
 def head_place(c):
@@ -438,8 +438,8 @@ def face_parts(k, c):
     left, right = ear('ear_l'), mirror(ear('ear_r'))
     out = worn('behind', 'face') + [part('head', 'face', f, hg, -48, -34, 48, 47.5)]
     if c.get('shows_ears', True):
-        out += [part('ear_l', 'face', left, hg, -49, ear_top, -5, 12, (-27.5, -11), hinge=(at(-45, 9), at(-10, -30.8))),
-                part('ear_r', 'face', right, hg, 4, ear_top, 49, 12, (27.5, -11), hinge=(at(45, 9), at(10, -30.8)))]
+        out += [part('ear_l', 'face', left, hg, -49, ear_top, -5, 12, (-27.5, -11), hinge=(at(-45, 9), at(-10, -30.35))),
+                part('ear_r', 'face', right, hg, 4, ear_top, 49, 12, (27.5, -11), hinge=(at(45, 9), at(10, -30.35)))]
 
     def feature(t):
         z = c.get('feat', 1)

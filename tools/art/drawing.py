@@ -25,15 +25,14 @@ def mix(a, b, t):
     return hex_colour(tuple(x + (y - x) * t for x, y in zip(rgb(a), rgb(b))))
 
 
-def number(v):
-    """As short as it can be written with one decimal."""
-    s = '%.1f' % v
-    s = s[:-2] if s.endswith('.0') else s
+def number(v, decimals=1):
+    """As short as it can be written with that many decimals."""
+    s = ('%.*f' % (decimals, v)).rstrip('0').rstrip('.')
     return '0' if s == '-0' else s
 
 
-def geom_path(g):
-    """A shapely area as path data."""
+def geom_path(g, fine=False):
+    """A shapely area as path data. A fine one shows no corners in its curves, however large it is drawn."""
     if g.is_empty:
         return ''
     polys = [p for p in getattr(g, 'geoms', [g]) if p.geom_type == 'Polygon']
@@ -42,8 +41,8 @@ def geom_path(g):
         if p.area < 1:
             continue
         for ring in [p.exterior] + list(p.interiors):
-            pts = list(ring.simplify(0.03).coords)[:-1]
-            d.append('M' + 'L'.join('%s %s' % (number(x), number(y)) for x, y in pts) + 'Z')
+            pts = list(ring.simplify(0.003 if fine else 0.03).coords)[:-1]
+            d.append('M' + 'L'.join('%s %s' % (number(x, 1 + fine), number(y, 1 + fine)) for x, y in pts) + 'Z')
     return ''.join(d)
 
 
