@@ -95,6 +95,20 @@ TEST(Json, RefusesBottomlessNesting)
     EXPECT_FALSE(ReadJsonText(move, R"({"x":)" + std::string(200'000, '[') + std::string(200'000, ']') + "}"));
 }
 
+TEST(Json, RefusesEndlessObjectsButNotLongLists)
+{
+    std::string members, moves;
+    for (int number = 0; number < 100'000; ++number)
+    {
+        members += "\"" + std::to_string(number) + "\":0,";
+        moves += "{},";
+    }
+    Game game;
+    EXPECT_FALSE(ReadJsonText(game, "{" + members + "\"name\":\"Pip\"}"));
+    EXPECT_TRUE(ReadJsonText(game, "{\"moves\":[" + moves + "{}]}"));
+    EXPECT_EQ(game.moves.size(), 100'001);
+}
+
 TEST(Json, SurvivesDamagedText)
 {
     ReadDamagedTexts({ToJsonText(Game{"Pip", {{1, true}}, {1, 0.5f}, Side::Left, 0.1f, 2})},

@@ -2,6 +2,36 @@
 
 #include <nlohmann/json.hpp>
 
+namespace
+{
+/// Whether reading the text is harmless: a lying server could overflow the stack, since copying and printing go down by
+/// recursion, or stop the game, since each member of an object is compared with all before it.
+bool IsHarmless(std::string_view text)
+{
+    constexpr std::size_t MOST_DEPTH = 64;
+    constexpr int MOST_MEMBERS = 1000;
+    std::vector<int> numMembers;  // of each object or list that is open
+    bool isInString = false;
+    for (std::size_t at = 0; at < text.size(); ++at)
+    {
+        const char sign = text[at];
+        if (sign == '"')
+            isInString = !isInString;
+        else if (isInString)
+            at += sign == '\\';
+        else if (sign == '{' || sign == '[')
+            numMembers.push_back(0);
+        else if ((sign == '}' || sign == ']') && !numMembers.empty())
+            numMembers.pop_back();
+        else if (sign == ':' && !numMembers.empty())
+            ++numMembers.back();
+        if (numMembers.size() > MOST_DEPTH || (!numMembers.empty() && numMembers.back() > MOST_MEMBERS))
+            return false;
+    }
+    return true;
+}
+}  // namespace
+
 std::string ToJsonText(const ValueType& type, const void* value)
 {
     Json json;
@@ -11,12 +41,11 @@ std::string ToJsonText(const ValueType& type, const void* value)
 
 bool ReadJsonText(const ValueType& type, void* value, std::string_view text)
 {
-    // Copying and printing go down by recursion, so a lying server could overflow the stack.
-    constexpr int MOST_DEPTH = 64;
-    bool isTooDeep = false;
-    const auto isKept = [&](int depth, Json::parse_event_t, Json&) { return !(isTooDeep |= depth > MOST_DEPTH); };
-    const Json json = Json::parse(text, isKept, /*allow_exceptions*/ false);
-    if (isTooDeep || !json.is_object())
+    if (!IsHarmless(text))
+        return false;
+    // With a callback the parser would need time by the square of a list's length.
+    const Json json = Json::parse(text, nullptr, /*allow_exceptions*/ false);
+    if (!json.is_object())
         return false;
     type.ReadJson(value, json);
     return true;
