@@ -149,17 +149,23 @@ void WebClient::FollowRedirect(int id, const WebResponse& response)
         return Complete(id, WebResponse::Failure("A redirect leads to no http or https address"));
     if (++exchange.numRedirects > MOST_REDIRECTS)
         return Complete(id, WebResponse::Failure("There are too many redirects"));
+    if (from.scheme == "https" && to->scheme == "http")
+        return Complete(id, WebResponse::Failure("A redirect leads from https to http"));
     if (WouldDropThePost(request.method, response.status))
         return Complete(id, WebResponse::Failure("A redirect would drop what was posted"));
 
-    request.url = to->url;
-    if (!to->HasSameOrigin(from))
-        request.headers.clear();
     if (response.status == SEE_OTHER && request.method != "HEAD")
     {
         request.method = "GET";
         request.body.reset();
     }
+    if (!to->HasSameOrigin(from))
+    {
+        if (request.body)
+            return Complete(id, WebResponse::Failure("A redirect would hand what was posted to another server"));
+        request.headers.clear();
+    }
+    request.url = to->url;
     StartTransfer(id, exchange);
 }
 

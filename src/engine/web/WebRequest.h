@@ -16,6 +16,7 @@ struct WebRequest
     std::vector<Header> headers;
     /// Empty for none. It follows every redirect.
     std::string userAgent;
+    /// No redirect takes it to another scheme, host or port.
     std::optional<std::string> body;
     std::string contentType;
     /// For everything together, redirects included. 0 waits for ever.

@@ -128,6 +128,8 @@ TEST_F(Web, EndsEveryBadConnectionInOneFailure)
         {"an endless answer", NeverEnd, "too large"},
         {"a redirect loop", RedirectTo("again"), "too many redirects", 1 + WebClient::MOST_REDIRECTS},
         {"a redirect to a file", RedirectTo("file:///etc/passwd"), "no http or https"},
+        {"a redirect into the clear", RedirectTo("http://127.0.0.1:1/"), "from https to http", 1, "localhost",
+            /*isTrusted*/ true},
         {"a redirect to a host that is down", RedirectTo("http://localhost:1/"), "connect"},
         {"a self-signed certificate", SayHello, "self-signed", 0, "localhost"},
         {"a wrong host name", SayHello, "does not match", 0, "elsewhere.example", /*isTrusted*/ true},
@@ -202,6 +204,19 @@ TEST_F(Web, KeepsItsHeadersFromAnotherHost)
     EXPECT_THAT(first.requests().at(1), AllOf(StartsWith("POST /new "), HasSubstr("secret"), EndsWith("private")));
     EXPECT_THAT(other.requests(), ElementsAre(AllOf(StartsWith("GET / "), HasSubstr("cat"), Not(HasSubstr("secret")),
                                       Not(HasSubstr("private")))));
+}
+
+TEST_F(Web, KeepsWhatWasPostedFromAnotherHost)
+{
+    const RawServer other(SayHello);
+    for (const std::string method : {"POST", "PUT"})
+        for (const int status : {302, 307, 308})
+        {
+            const RawServer first(RedirectTo(other.address(), status));
+            EXPECT_THAT(Fetch({.method = method, .url = first.address(), .body = "private"}).error,
+                HasSubstr("what was posted"));
+        }
+    EXPECT_THAT(other.requests(), IsEmpty());
 }
 
 TEST_F(Web, RefusesWhatMustNotBeSent)
