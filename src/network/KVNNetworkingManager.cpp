@@ -86,40 +86,44 @@ RESTResponseHandler WatchForRefusal(Ref<KVNNetworkAppToken> appToken, std::strin
     };
 }
 
-/// An error page is no picture.
-void Download(const std::string& url, std::function<void(std::optional<std::string> content)> completion)
+/// Gives nothing for what is no picture, such as the login page of a hotel, which answers 200 too. Drawings are left
+/// out: only our own are known to be harmless.
+void DownloadPicture(
+    const std::string& url, int timeOutSeconds, std::function<void(std::optional<std::string> content)> completion)
 {
-    WebClient::instance().Send({.url = url, .timeOutSeconds = KVNNetworkingManager::DEFAULT_TIME_OUT_SECONDS},
+    WebClient::instance().Send({.url = url, .timeOutSeconds = timeOutSeconds},
         [completion = std::move(completion)](WebResponse response)
-        { completion(response.status == 200 ? std::optional(std::move(response.body)) : std::nullopt); });
+        {
+            const std::optional<Vector2Int> size = PictureFile::ReadSize(response.body);
+            const bool isGood =
+                response.status == 200 && size && std::max(size->x, size->y) <= KVNNetworkingManager::MAX_PICTURE_SIDE;
+            completion(isGood ? std::optional(std::move(response.body)) : std::nullopt);
+        });
 }
 
-bool TryToWrite(const std::filesystem::path& file, std::string_view content)
+TexturePtr TryToDecode(const std::string& content)
 {
     try
     {
-        Files::Write(file, content);
-        return true;
-    }
-    catch (const FileError&)
-    {
-        return false;
-    }
-}
-
-TexturePtr TryToDecode(std::string content)
-{
-    try
-    {
-        // Drawings are left out: only our own are known to be harmless.
-        if (!PictureFile::ReadSize(content))
-            return nullptr;
-        PictureFile::Check(content);
         return Texture::FromPixels("downloaded picture", Pixels::Decode(content));
     }
     catch (const std::exception&)
     {
         return nullptr;
+    }
+}
+
+bool TryToWritePicture(const std::filesystem::path& file, const std::string& content)
+{
+    try
+    {
+        Pixels::Decode(content);
+        Files::Write(file, content);
+        return true;
+    }
+    catch (const std::exception&)
+    {
+        return false;
     }
 }
 }  // namespace
@@ -242,29 +246,29 @@ std::string KVNNetworkingManager::CalcServerSignatureFromDictionary(
 
 // Downloads
 
-void KVNNetworkingManager::DownloadImageUrlToFile(
-    const std::string& url, const std::filesystem::path& file, std::function<void(bool success)> callback)
+void KVNNetworkingManager::DownloadImageUrlToFile(const std::string& url, const std::filesystem::path& file,
+    std::function<void(bool success)> callback, int timeOutSeconds)
 {
     if (!callback)
         callback = [](bool) {};
-    Download(url,
+    DownloadPicture(url, timeOutSeconds,
         [file, callback](std::optional<std::string> content)
         {
             if (!content)
                 return callback(false);
             Engine& engine = Engine::instance();
             engine.fileWorker().Do([&engine, file, callback, content = std::move(*content)]() mutable
-                { engine.CallNextFrame(std::bind_front(std::move(callback), TryToWrite(file, content))); });
+                { engine.CallNextFrame(std::bind_front(std::move(callback), TryToWritePicture(file, content))); });
         });
 }
 
 void KVNNetworkingManager::DownloadImageUrlToTexture(
     const std::string& url, bool /*readWrite*/, std::function<void(TexturePtr texture)> callback)
 {
-    Download(url,
+    DownloadPicture(url, DEFAULT_TIME_OUT_SECONDS,
         [callback = std::move(callback)](std::optional<std::string> content)
         {
             if (callback)
-                callback(content ? TryToDecode(std::move(*content)) : nullptr);
+                callback(content ? TryToDecode(*content) : nullptr);
         });
 }

@@ -17,6 +17,8 @@ public:
     using RESTResponseHandler = KVNRESTRequest::Handler;
 
     static constexpr int DEFAULT_TIME_OUT_SECONDS = 60;
+    /// Of a downloaded picture, in pixels. Larger ones are refused.
+    static constexpr int MAX_PICTURE_SIDE = 1024;
 
     KVNNetworkingManager();
     ~KVNNetworkingManager() override;
@@ -46,10 +48,11 @@ public:
     static std::string CalcServerSignatureFromDictionary(
         KVNRESTDictionary dictionary, bool includeEncodedValues = true, std::string_view salt = "");
 
-    /// Succeeds when the server has answered 200 and the file is written; otherwise the file stays as it was.
-    static void DownloadImageUrlToFile(
-        const std::string& url, const std::filesystem::path& file, std::function<void(bool success)> callback = {});
-    /// Null unless a PNG, JPEG or WebP picture came. Every texture can be read here, whatever `readWrite` says.
+    // These take only PNG, JPEG and WebP pictures that can be shown.
+    /// Succeeds when one came and the file is written; otherwise the file stays as it was.
+    static void DownloadImageUrlToFile(const std::string& url, const std::filesystem::path& file,
+        std::function<void(bool success)> callback = {}, int timeOutSeconds = DEFAULT_TIME_OUT_SECONDS);
+    /// Null when none came. Every texture can be read here, whatever `readWrite` says.
     static void DownloadImageUrlToTexture(
         const std::string& url, bool readWrite, std::function<void(std::shared_ptr<const Texture> texture)> callback);
 

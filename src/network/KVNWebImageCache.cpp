@@ -5,12 +5,14 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/values/KVNHash.h"
+#include "engine/Engine.h"
 #include "network/KVNNetworkingManager.h"
 
 namespace
 {
 constexpr const char* PREFS_CACHE_COMPLETED_DOWNLOADS = "WEB_IMAGE_COMPLETED_DOWNLOADS";
 constexpr const char* COMPLETED_DOWNLOAD_SEPARATOR = "\x02";
+constexpr std::size_t MOST_DOWNLOADS_AT_ONCE = 4;
 
 std::string NameOf(std::string_view url)
 {
@@ -41,8 +43,23 @@ void KVNWebImageCache::CacheImage(const std::string& url)
     TryToRemove(cacheFilepath / name);
     completedDownloads.erase(name);
     imagesDownloading.insert(name);
-    KVNNetworkingManager::DownloadImageUrlToFile(
-        url, cacheFilepath / name, WhileAlive(this, [this, name](bool success) { OnDownloadEnded(name, success); }));
+    waitingDownloads.push_back(
+        {url, Engine::instance().clock().Now() + KVNNetworkingManager::DEFAULT_TIME_OUT_SECONDS});
+    StartWaitingDownloads();
+}
+
+void KVNWebImageCache::StartWaitingDownloads()
+{
+    while (!waitingDownloads.empty() && imagesDownloading.size() - waitingDownloads.size() < MOST_DOWNLOADS_AT_ONCE)
+    {
+        const auto [url, deadline] = std::move(waitingDownloads.front());
+        waitingDownloads.pop_front();
+        // However many wait for a server that is silent, nobody waits for them much longer than for one.
+        const int secondsLeft = std::max(static_cast<int>(deadline - Engine::instance().clock().Now()), 1);
+        const std::string name = NameOf(url);
+        KVNNetworkingManager::DownloadImageUrlToFile(url, cacheFilepath / name,
+            WhileAlive(this, [this, name](bool success) { OnDownloadEnded(name, success); }), secondsLeft);
+    }
 }
 
 void KVNWebImageCache::CacheImageAnew(const std::string& url)
@@ -58,6 +75,7 @@ void KVNWebImageCache::OnDownloadEnded(const std::string& name, bool success)
         completedDownloads.insert(name);
     else
         TryToRemove(cacheFilepath / name);
+    StartWaitingDownloads();
 
     // A listener may start the next download and wait again.
     if (imagesDownloading.empty())
@@ -105,6 +123,8 @@ void KVNWebImageCache::DeleteAll()
     for (const std::filesystem::path& file : GetAllLocalImageFilepaths())
         TryToRemove(file);
     completedDownloads.clear();
+    for (const WaitingDownload& download : std::exchange(waitingDownloads, {}))
+        imagesDownloading.erase(NameOf(download.url));
 }
 
 std::vector<std::filesystem::path> KVNWebImageCache::GetAllLocalImageFilepaths() const

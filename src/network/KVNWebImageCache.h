@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <filesystem>
 #include <set>
 #include <string>
@@ -17,7 +18,7 @@ class KVNWebImageCache : public Referable, public KVNISaveable
 public:
     explicit KVNWebImageCache(std::filesystem::path folder);
 
-    /// Downloads it, unless it is there or under way.
+    /// Downloads it, unless it is there or under way. Only a few come at a time, and the others wait.
     void CacheImage(const std::string& url);
     /// Also when it is there, since its file has turned out to be damaged.
     void CacheImageAnew(const std::string& url);
@@ -35,12 +36,22 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
+    struct WaitingDownload
+    {
+        std::string url;
+        /// By the engine's clock.
+        double deadline = 0;
+    };
+
+    void StartWaitingDownloads();
     void OnDownloadEnded(const std::string& name, bool success);
     bool IsInUse(const std::string& fileName) const;
 
     std::filesystem::path cacheFilepath;
     std::set<std::string> completedDownloads;
     std::set<std::string> imagesCachedThisSession;
+    /// Those that wait included.
     std::set<std::string> imagesDownloading;
+    std::deque<WaitingDownload> waitingDownloads;
     std::unique_ptr<KVNEvent<>> onAllDownloadsCompleted = std::make_unique<KVNEvent<>>();
 };

@@ -13,9 +13,16 @@ namespace
 const std::string PICTURES = "https://pictures.example/img/";
 const std::string TABBY = PICTURES + "tabby.png", GINGER = PICTURES + "ginger.png?v=2";
 
+std::string PngOf(int width, int height)
+{
+    const std::filesystem::path file = DataFolder::Path() / "sample.png";
+    Pixels(width, height).SavePng(file);
+    return *Files::Read(file);
+}
+
 struct ImageCache : Player
 {
-    ImageCache() { TestServer::Answer("/img", "a picture"); }
+    ImageCache() { TestServer::Answer("/img", picture); }
 
     void Cache(std::initializer_list<std::string> urls)
     {
@@ -34,6 +41,7 @@ struct ImageCache : Player
         return save.GetString("WEB_IMAGE_COMPLETED_DOWNLOADS", "none");
     }
 
+    const std::string picture = PngOf(3, 2);
     const std::filesystem::path folder = DataFolder::Cache() / "some/images";
     std::optional<KVNWebImageCache> cache{folder};
 };
@@ -45,7 +53,7 @@ TEST_F(ImageCache, DownloadsEachPictureOnce)
     Restart();
     Cache({TABBY});
     EXPECT_EQ(TestServer::Count(), 2);
-    EXPECT_EQ(Files::Read(cache->GetFilepathForUrl(TABBY)), "a picture");
+    EXPECT_EQ(Files::Read(cache->GetFilepathForUrl(TABBY)), picture);
     EXPECT_FALSE(cache->IsImageCached("https://elsewhere.example/tabby.png"));
 
     cache->DeleteUnusedImages();
@@ -58,15 +66,30 @@ TEST_F(ImageCache, DownloadsEachPictureOnce)
 
 TEST_F(ImageCache, TrustsOnlyWhatCameWholeAndIsStillThere)
 {
-    for (const int status : {404, 204, 304})
+    struct Case
+    {
+        const char* story;
+        std::string answer;
+        int status = 200;
+    };
+    const Case cases[] = {
+        {"an error", picture, 404},
+        {"nothing new", "", 304},
+        {"a hotel's login page", "<html>Log in</html>"},
+        {"a drawing", "<svg width='3' height='2'></svg>"},
+        {"half a picture", picture.substr(0, picture.size() / 2)},
+        {"no pixels behind the head", picture.substr(0, 33) + picture.substr(picture.size() - 12)},
+        {"a wallpaper", PngOf(KVNNetworkingManager::MAX_PICTURE_SIDE + 1, 1)},
+    };
+    for (const auto& [story, answer, status] : cases)
     {
         Files::Write(cache->GetFilepathForUrl(TABBY), "left over");
         EXPECT_FALSE(cache->IsImageCached(TABBY));
-        TestServer::Answer("/img", "an error page", status);
+        TestServer::Answer("/img", answer, status);
         Cache({TABBY});
-        EXPECT_THAT(cache->GetAllLocalImageFilepaths(), IsEmpty()) << status;
+        EXPECT_THAT(cache->GetAllLocalImageFilepaths(), IsEmpty()) << story;
     }
-    TestServer::Answer("/img", "a picture");
+    TestServer::Answer("/img", picture);
     Cache({TABBY});
     EXPECT_TRUE(cache->IsImageCached(TABBY));
 
@@ -103,6 +126,27 @@ TEST_F(ImageCache, TellsOnceWhenTheLastDownloadHasEnded)
     EXPECT_EQ(told, "idle first second ");
 }
 
+TEST_F(ImageCache, FetchesAFewAtATimeAndWaitsForASilentServerOnce)
+{
+    TestServer::Hang("/img");
+    for (int number = 0; number < 20; ++number)
+        cache->CacheImage(PICTURES + std::to_string(number));
+    Wait(1);
+    EXPECT_EQ(TestServer::Count(), 4);
+
+    bool isOver = false;
+    cache->WaitForAllDownloadsToComplete([&] { isOver = true; });
+    Wait(65);
+    EXPECT_TRUE(isOver);
+    EXPECT_EQ(TestServer::Count(), 20);
+
+    for (int number = 0; number < 20; ++number)
+        cache->CacheImage(PICTURES + std::to_string(number));
+    cache->DeleteAll();
+    Wait(65);
+    EXPECT_EQ(TestServer::Count(), 24);
+}
+
 TEST_F(ImageCache, KeepsOddNamesInsideItsFolder)
 {
     const std::string names[] = {"", "sub/", "sub/..", ".", "é.png", "ü.png", "a\\b", std::string(300, 'x')};
@@ -116,9 +160,7 @@ TEST_F(ImageCache, KeepsOddNamesInsideItsFolder)
 
 TEST_F(Player, DownloadsATextureOnlyFromAPicture)
 {
-    const std::filesystem::path file = DataFolder::Cache() / "picture.png";
-    Pixels(3, 2).SavePng(file);
-    const std::string png = *Files::Read(file);
+    const std::string png = PngOf(3, 2);
     std::vector<Vector2> sizes;
     for (const std::string& content : {png, png.substr(0, 40), std::string(R"(<svg width="3" height="2"/>)")})
     {

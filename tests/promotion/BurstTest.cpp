@@ -94,16 +94,14 @@ TEST_F(Bursts, AreChosenInOrderAmongThoseThatAreDue)
 
 TEST_F(Bursts, GiveWayWhileTheirPictureIsDamaged)
 {
-    const std::string picture = Assets::Read("server/promotions/pictures/otter-wide.png");
-    TestServer::Answer("/broken.png", picture.substr(0, picture.size() / 2));
+    const std::string url = "https://promo.zentrova.example/img/otter.png";
     config["getx"] = nlohmann::json::array();
-    AddBurst("broken", {{"imageUrl", "https://promo.zentrova.example/broken.png"}});
+    AddBurst("broken", {{"imageUrl", url}});
     AddBurst("whole");
     Launch();
     Launch();
+    DamagePicture(url);
     ASSERT_EQ(Due(), "broken");
-
-    TestServer::Answer("/broken.png", picture);
     for (const char* next : {"broken", "none"})
     {
         EXPECT_TRUE(promos().DisplayBurstPromotionForDate(KVNDateTime::Now()));

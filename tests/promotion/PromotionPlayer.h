@@ -7,6 +7,7 @@
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
 #include "engine/text/Label.h"
+#include "network/KVNWebImageCache.h"
 #include "promotion/VYKCrossPromoManager.h"
 #include "robots/BoardPlayer.h"
 #include "robots/TestServer.h"
@@ -79,6 +80,12 @@ struct PromotionPlayer : testing::Test
         for (const TestServer::Request& request : TestServer::Received("/t/" + tracker))
             games.push_back(request.query.substr(request.query.find('=') + 1));
         return games;
+    }
+    /// Half of the cached picture is lost.
+    static void DamagePicture(const std::string& url)
+    {
+        const std::filesystem::path file = KVNWebImageCache(folder() / "images").GetFilepathForUrl(url);
+        std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
     }
     static std::filesystem::path folder() { return DataFolder::Path() / "cache/xpromo"; }
     static Texts CachedFiles()

@@ -115,17 +115,24 @@ TEST_F(Trays, PutInstalledGamesLastAndFollowALaterConfiguration)
 
 TEST_F(Trays, FetchADamagedPictureAnew)
 {
-    const std::string picture = Assets::Read("server/promotions/pictures/otter-wide.png");
-    config["tray"]["promotions"][0]["imageUrl"] = "https://promo.zentrova.example/broken.png";
-    Serve();
-    TestServer::Answer("/broken.png", picture.substr(0, picture.size() / 2));
-    for (const int numGames : {5, 5, 6})
+    for (const int numGames : {6, 5, 6})
     {
         Launch();
         OpenMoreGames();
         EXPECT_THAT(GamesOnShow(), SizeIs(numGames));
-        TestServer::Answer("/broken.png", picture);
+        if (numGames == 6)
+            DamagePicture("https://promo.zentrova.example/img/acorn.png");
     }
+}
+
+TEST_F(Trays, ComeInTheNextRunAfterOneBehindALoginPage)
+{
+    TestServer::Answer("/img", "<html>Log in to this hotel's network</html>");
+    Launch();
+    EXPECT_FALSE(promos().IsCrossPromoAdReady("spot1"));
+    TestServer::Behave();
+    Launch();
+    EXPECT_TRUE(promos().IsCrossPromoAdReady("spot6"));
 }
 
 TEST_F(Trays, OpenTheStoreOnceForAHastyFinger)

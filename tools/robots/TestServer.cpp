@@ -147,7 +147,9 @@ void TestServer::ForgetReceived()
 
 void TestServer::Answer(std::string path, std::string body, int status)
 {
-    AddRule({std::move(path), WebResponse{.status = status, .body = std::move(body)}});
+    AddRule({std::move(path), body.size() > CurlTransport::LARGEST_ANSWER
+                                  ? WebResponse::Failure("The answer is too large")
+                                  : WebResponse{.status = status, .body = std::move(body)}});
 }
 
 void TestServer::Refuse(std::string path, int status)

@@ -13,7 +13,8 @@
 class CurlTransport : public WebTransport
 {
 public:
-    static constexpr std::size_t LARGEST_ANSWER = 8 << 20;
+    /// More than any answer needs: pictures and JSON keep the main thread busy by their size.
+    static constexpr std::size_t LARGEST_ANSWER = 1 << 20;
 
     /// Certificates are checked against the system's authorities, or against those in that file.
     explicit CurlTransport(std::filesystem::path authorities = {});
