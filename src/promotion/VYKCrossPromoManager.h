@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 
 #include "core/app/KVNSingletonBehaviour.h"
 #include "core/flow/KVNEvent.h"
@@ -141,6 +142,9 @@ private:
     std::vector<Spot> MakeValidSpots(const SpotPromoJsonObjects& promotions);
     std::vector<Spot> GetSortedPromoList(std::vector<Spot> promos);
     void HandleAllImagesCacheCompleted();
+    /// The files of those that the placements will show, unless one is damaged.
+    std::set<std::filesystem::path> FindPicturesToShow() const;
+    void AssignAllTags();
     void AssignZqxAdForTag(const std::string& adTag);
     bool AssignFirstFreeSpot(const std::string& adTag, const std::vector<Spot>& spots);
     bool AssignNextSpotInRotation(const std::string& adTag);

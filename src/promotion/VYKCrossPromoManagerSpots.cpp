@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <limits>
+#include <ranges>
 
+#include "content/loading/KVNFileAssetLoader.h"
 #include "core/app/KVNAppManager.h"
 #include "network/KVNWebImageCache.h"
 #include "presentation/timers/KVNTimers.h"
@@ -99,6 +101,25 @@ std::vector<Spot> VYKCrossPromoManager::MakeValidSpots(const SpotPromoJsonObject
 // From the lists to the placements
 
 void VYKCrossPromoManager::HandleAllImagesCacheCompleted()
+{
+    KVNFileAssetLoader::Prepare(FindPicturesToShow(), WhileAlive(this, &VYKCrossPromoManager::AssignAllTags));
+}
+
+std::set<std::filesystem::path> VYKCrossPromoManager::FindPicturesToShow() const
+{
+    const auto isCached = [this](const Spot& spot) { return crossPromoImageCache->IsImageCached(spot->imageUrl); };
+    std::set<std::filesystem::path> files;
+    for (const bool isForResults : {false, true})
+    {
+        const auto numTags = std::ranges::count(crossPromoAdTags, isForResults, IsPlacementForResults);
+        for (const Spot& spot :
+            (isForResults ? resultPromos : trayPromos) | std::views::filter(isCached) | std::views::take(numTags))
+            files.insert(spot->imageCacheFilepath);
+    }
+    return files;
+}
+
+void VYKCrossPromoManager::AssignAllTags()
 {
     for (const std::string& tag : crossPromoAdTags)
         AssignZqxAdForTag(tag);

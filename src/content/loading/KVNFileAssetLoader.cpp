@@ -35,21 +35,48 @@ KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(
         return std::make_shared<KVNFileLoadAsset>();
 
     const std::string key = GetFileAssetPathKey(file);
-    if (const auto* known = references().GetReferenceAndIncrementForKey(key))
-        return std::make_shared<KVNFileLoadAsset>(*known);
-    try
-    {
-        auto reference = std::make_unique<FileAssetRefCounter>();
-        reference->asset = ReadPicture(file, format);
-        reference->asset->wrapMode = wrapMode;
-        reference->asset->hasMipmaps = mipmaps;
-        return std::make_shared<KVNFileLoadAsset>(references().AddReferenceForKey(key, std::move(reference)));
-    }
-    catch (const std::exception& reason)
-    {
-        KVNLogger::LogWarning("KVNFileAssetLoader - " + file.string() + " can't be shown: " + reason.what());
-        return std::make_shared<KVNFileLoadAsset>();
-    }
+    if (KVNAssetPtr<Texture> known = FindLoaded(key))
+        return known;
+    const std::shared_ptr<const Texture> picture = TryToRead(file, format, wrapMode, mipmaps);
+    return picture ? Add(key, picture) : std::make_shared<KVNFileLoadAsset>();
+}
+
+void KVNFileAssetLoader::Prepare(std::set<std::filesystem::path> files, std::function<void()> callback)
+{
+    Engine& engine = Engine::instance();
+    engine.fileWorker().Do(
+        [&engine, files = std::move(files), callback = std::move(callback)]() mutable
+        {
+            std::map<std::string, std::shared_ptr<const Texture>> pictures;
+            for (const std::filesystem::path& file : files)
+                if (auto picture = TryToRead(file))
+                    pictures[GetFileAssetPathKey(file)] = std::move(picture);
+            engine.CallNextFrame(
+                [pictures = std::move(pictures), callback = std::move(callback)]
+                {
+                    // Held until the callback has loaded what it wants.
+                    std::vector<KVNAssetPtr<Texture>> held;
+                    for (const auto& [key, picture] : pictures)
+                    {
+                        const KVNAssetPtr<Texture> known = FindLoaded(key);
+                        held.push_back(known ? known : Add(key, picture));
+                    }
+                    callback();
+                });
+        });
+}
+
+KVNAssetPtr<Texture> KVNFileAssetLoader::FindLoaded(const std::string& key)
+{
+    const auto* reference = references().GetReferenceAndIncrementForKey(key);
+    return reference ? std::make_shared<KVNFileLoadAsset>(*reference) : nullptr;
+}
+
+KVNAssetPtr<Texture> KVNFileAssetLoader::Add(const std::string& key, std::shared_ptr<const Texture> picture)
+{
+    auto reference = std::make_unique<FileAssetRefCounter>();
+    reference->asset = std::move(picture);
+    return std::make_shared<KVNFileLoadAsset>(references().AddReferenceForKey(key, std::move(reference)));
 }
 
 void KVNFileAssetLoader::DebugOutputLoadedAssets()
@@ -72,7 +99,9 @@ std::string KVNFileAssetLoader::GetFileAssetPathKey(const std::filesystem::path&
            std::to_string(std::filesystem::file_size(file, gone));
 }
 
-std::shared_ptr<const Texture> KVNFileAssetLoader::ReadPicture(const std::filesystem::path& file, TextureFormat format)
+std::shared_ptr<const Texture> KVNFileAssetLoader::TryToRead(
+    const std::filesystem::path& file, TextureFormat format, TextureWrapMode wrapMode, bool mipmaps)
+try
 {
     if (std::filesystem::file_size(file) > MAX_FILE_SIZE)
         throw std::runtime_error("the file is too large");
@@ -87,5 +116,13 @@ std::shared_ptr<const Texture> KVNFileAssetLoader::ReadPicture(const std::filesy
     if (format == TextureFormat::RGB24)
         for (std::size_t alpha = 3; alpha < pixels.bytes.size(); alpha += 4)
             pixels.bytes[alpha] = 255;
-    return Texture::FromPixels(file.filename(), std::move(pixels));
+    std::shared_ptr<const Texture> picture = Texture::FromPixels(file.filename(), std::move(pixels));
+    picture->wrapMode = wrapMode;
+    picture->hasMipmaps = mipmaps;
+    return picture;
+}
+catch (const std::exception& reason)
+{
+    KVNLogger::LogWarning("KVNFileAssetLoader - " + file.string() + " can't be shown: " + reason.what());
+    return nullptr;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "content/loading/KVNAsset.h"
 #include "content/loading/KVNAssetReferenceCounter.h"
 #include "engine/pictures/Texture.h"
@@ -24,6 +26,9 @@ public:
     static KVNAssetPtr<Texture> LoadTexture(const std::filesystem::path& file,
         TextureFormat format = TextureFormat::ARGB32, TextureWrapMode wrapMode = TextureWrapMode::Clamp,
         bool mipmaps = true);
+    /// Decodes them on a worker and calls back in a later frame, in which `LoadTexture` has those that can be shown at
+    /// once.
+    static void Prepare(std::set<std::filesystem::path> files, std::function<void()> callback);
 
     /// How many pictures are in memory.
     static int numAssets() { return references().Count(); }
@@ -45,5 +50,11 @@ private:
     using References = KVNAssetReferenceCounter<FileAssetRefCounter>;
 
     static References& references() { return Engine::instance().Service<References>(); }
-    static std::shared_ptr<const Texture> ReadPicture(const std::filesystem::path& file, TextureFormat format);
+    /// Null when it isn't in memory.
+    static KVNAssetPtr<Texture> FindLoaded(const std::string& key);
+    static KVNAssetPtr<Texture> Add(const std::string& key, std::shared_ptr<const Texture> picture);
+    /// Null when it can't be shown; the log tells why. May be called from any thread.
+    static std::shared_ptr<const Texture> TryToRead(const std::filesystem::path& file,
+        TextureFormat format = TextureFormat::ARGB32, TextureWrapMode wrapMode = TextureWrapMode::Clamp,
+        bool mipmaps = true);
 };
