@@ -502,6 +502,19 @@ TEST_F(Stage, TriesInventedMargins)
     EXPECT_EQ(insets.GetCurrSafeAreaRect(), (Rect{0, 100, 2000, 900}));
 }
 
+TEST_F(Stage, MeasuresWhateverLiesBelowAnObject)
+{
+    SceneObject& page = canvas.AddChild("page without a rectangle");
+    EXPECT_EQ(ui.CalculateViewSize(page), Vector2(0));
+    for (const float x : {0.0f, 300.0f})
+    {
+        UIRect& part = *MakeRect(page, "part").uiRect();
+        part.SetSizeDelta({100, 50});
+        part.SetAnchoredPosition({x, 0});
+    }
+    EXPECT_EQ(ui.CalculateViewSize(page), Vector2(400, 50));
+}
+
 TEST_F(Stage, HasACameraThatSeesTheCanvas)
 {
     for (const ScreenOrientation held : {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft})

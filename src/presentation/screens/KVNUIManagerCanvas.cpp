@@ -175,7 +175,13 @@ Camera& KVNUIManager::GetUiCamera() const
 
 Bounds KVNUIManager::CalculateViewBounds(const SceneObject& view, const SceneObject* relativeTo) const
 {
-    return view.uiRect()->BoundsIn(relativeTo ? *relativeTo : GetUiRoot().object());
+    const SceneObject& space = relativeTo ? *relativeTo : GetUiRoot().object();
+    if (const UIRect* rect = view.uiRect())
+        return rect->BoundsIn(space);
+    Bounds bounds;
+    for (const auto& child : view.children())
+        bounds.Enclose(CalculateViewBounds(*child, &space));
+    return bounds;
 }
 
 Vector2 KVNUIManager::CalculateViewSize(const SceneObject& view, const SceneObject* relativeTo) const
