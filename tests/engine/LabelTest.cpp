@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
+#include "OwnAssets.h"
 #include "engine/Engine.h"
 #include "engine/interface/UIRect.h"
 
@@ -157,4 +159,25 @@ TEST_F(Labels, TakeMissingLettersFromTheFallbackFonts)
     EXPECT_FLOAT_EQ(label.preferredSize().x, 50);
     Font::Fallbacks().clear();
     EXPECT_FLOAT_EQ(label.preferredSize().x, without);
+}
+
+TEST(Font, GivesWayToAnotherWhenTheStandardOneIsDamagedOrGone)
+{
+    // Each in a process of its own, since the standard font lasts as long as one.
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const std::string path = "fonts/Quicksand-Bold.ttf";
+    for (const bool isGone : {true, false})
+    {
+        const auto load = [&]
+        {
+            std::string damaged = Assets::Read(path);
+            damaged.replace(0, 3, "cat");
+            const OwnAssets assets;
+            if (!isGone)
+                assets.Write(path, damaged);
+            const bool isReplaced = Font::Standard()->name() != path && Font::Standard()->Has(U'a');
+            std::exit(isReplaced && ConsoleWatch::HasSeen("Font " + path + ": ") ? 0 : 1);
+        };
+        EXPECT_EXIT(load(), testing::ExitedWithCode(0), "");
+    }
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include <ft2build.h>
 #include <hb.h>
@@ -45,6 +46,31 @@ std::filesystem::path FindFile(const std::string& path)
         if (entry.path().filename() == name)
             return entry.path();
     throw std::runtime_error("There is no such font");
+}
+
+/// In the place of the standard font: another of the game's, or else one of the system's.
+FontPtr FindStandIn()
+{
+    for (const std::filesystem::path& folder : {Assets::Path("fonts"), std::filesystem::path(SYSTEM_FONTS)})
+    {
+        std::error_code unreadable;
+        std::set<std::filesystem::path> files;  // the same one every time
+        for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, unreadable))
+            files.insert(entry.path());
+        for (const std::filesystem::path& file : files)
+        {
+            try
+            {
+                if (auto font = std::make_shared<const Font>(file.filename(), file, 0); font->Has(U'a'))
+                    return font;
+            }
+            catch (const std::runtime_error&)
+            {
+                // This is no font either.
+            }
+        }
+    }
+    throw std::runtime_error("There is no font at all");
 }
 
 /// The pixels that hang together with that one and are not fully covered; each is marked as found.
@@ -100,10 +126,8 @@ FontPtr Font::Load(const std::string& path)
     }
     catch (const std::exception& problem)
     {
-        if (path == STANDARD_FONT)
-            throw;
         Console::Error("Font " + path + ": " + problem.what());
-        return Standard();
+        return path == STANDARD_FONT ? FindStandIn() : Standard();
     }
 }
 
