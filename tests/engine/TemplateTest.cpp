@@ -157,6 +157,7 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
         <ui><Basket onShake="Bark" row="none.xml"/></ui>
         <change object="cat"/>
         <ui><Button/><Toggle/></ui>
+        <ui height="1e9"><Basket weight="99999999999999999999"/></ui>
     </ui>)");
     for (const char* problem : {"wrong.xml:1: colour: There is no such attribute",
              "wrong.xml:2: Basket.mood: Expected one of Sleepy, Wild instead of \"Grumpy\"",
@@ -166,10 +167,12 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
              "wrong.xml:5: placement: One side needs a width too",
              "wrong.xml:6: Basket.onShake: No component there has an operation \"Bark\"",
              "none.xml: This file can't be read", "wrong.xml:7: There is no object \"cat\" to change",
-             "wrong.xml:8: The object has a control already"})
+             "wrong.xml:8: The object has a control already",
+             "wrong.xml:9: placement: Expected a smaller number instead of \"1e9\"",
+             "wrong.xml:9: Basket.weight: Expected a smaller number"})
         ConsoleWatch::ExpectError(problem);
 
-    EXPECT_EQ(Template::CheckAll(), 10);
+    EXPECT_EQ(Template::CheckAll(), 12);
     SceneObject& made = Make("wrong.xml");
     EXPECT_EQ(made.GetComponent<Basket>()->names.size(), 1u) << "the rest is there";
 }

@@ -23,17 +23,20 @@ std::string Quoted(const Json& json)
     return " instead of " + json.dump(-1, ' ', false, Json::error_handler_t::replace).substr(0, 40);
 }
 
+/// Of numbers in data files. No screen is that large, and nobody waits that long.
+constexpr double LARGEST_NUMBER = 1'000'000;
+
 template <class T>
 T ParseNumber(std::string_view text)
 {
     T number{};
     const std::string_view digits = Trim(text);
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number);
-    bool isGood = error == std::errc() && end == digits.data() + digits.size();
-    if constexpr (std::floating_point<T>)
-        isGood = isGood && std::isfinite(number);
-    if (!isGood)
+    if (error != std::errc() || end != digits.data() + digits.size())
         throw FieldError((std::integral<T> ? "Expected a whole number" : "Expected a number") + Quoted(text));
+    if constexpr (std::floating_point<T>)
+        if (!(std::abs(number) <= LARGEST_NUMBER))
+            throw FieldError("Expected a smaller number" + Quoted(text));
     return number;
 }
 
@@ -64,7 +67,9 @@ double ShortNumber(float number)
 {
     char buffer[32];
     const auto end = std::to_chars(buffer, buffer + sizeof buffer, number).ptr;
-    return ParseNumber<double>(std::string_view(buffer, static_cast<std::size_t>(end - buffer)));
+    double shortNumber = 0;
+    std::from_chars(buffer, end, shortNumber);
+    return shortNumber;
 }
 
 /// Types that are a few floats in a row, with the names that JSON gives them.
