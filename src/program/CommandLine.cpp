@@ -176,7 +176,7 @@ const std::vector<Option>& Options()
             [](auto&, auto& value) { ReplaceSetting(value); }},
         {"--pictures", "", "open no window, leave pictures of what a player would see",
             [](auto& line, auto&) { line.wantsPictures = true; }},
-        {"--components", "", "list the components that screens and scenes may name, with their fields",
+        {"--components", "", "list the components and data that files may name, with their fields",
             [](auto& line, auto&) { line.wantsComponents = true; }},
         {"--help", "", "tell all this", [](auto& line, auto&) { line.wantsHelp = true; }},
     };

@@ -6,6 +6,7 @@
 #include <iostream>
 
 #include "device/DeepLinks.h"
+#include "engine/data/DataObject.h"
 #include "engine/data/Template.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
@@ -85,7 +86,9 @@ int RunProgram(int argc, char** argv)
             std::cout << Settings::Text("title") << "\n\n"
                       << CommandLine::Help() << "\nThe arrow keys turn the device, Escape is its back button.\n";
         else if (options.wantsComponents)
-            std::cout << ComponentClass::DescribeAll();
+            std::cout << "Components of objects\n\n"
+                      << ComponentClass::DescribeAll() << "\nData in fields, or in files of its own\n\n"
+                      << DataClass::DescribeAll();
         else if (options.wantsPictures || !GraphicsContext::HasDisplay())
         {
             std::cout << (options.wantsPictures ? "" : "There is no display. ")

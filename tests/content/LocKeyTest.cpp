@@ -1,13 +1,17 @@
+#include <cstring>
 #include <set>
 
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
+#include "Matchers.h"
 #include "OwnAssets.h"
 #include "content/LocKey.h"
 #include "content/texts/LocalizationLanguageAsset.h"
 #include "core/values/KVNHash.h"
 #include "engine/basics/Text.h"
+#include "engine/data/DataFile.h"
+#include "engine/data/Fields.h"
 
 TEST(LocKey, FollowsFromItsNameAlone)
 {
@@ -18,6 +22,22 @@ TEST(LocKey, FollowsFromItsNameAlone)
         const std::uint32_t id = digest[0] | digest[1] << 8 | digest[2] << 16 | std::uint32_t(digest[3]) << 24;
         EXPECT_EQ(static_cast<std::uint32_t>(key), id) << name;
         EXPECT_TRUE(ids.insert(key).second) << name << " shares its id with another text";
+    }
+}
+
+TEST(LocKey, IsSuggestedWhenADataFileMisspellsIt)
+{
+    DataFile file("scenes/main.xml");
+    LocKey key = LocKey::INVALID_KEY;
+    try
+    {
+        ValueTypeOf<LocKey>().ReadText(&key, "VYK_PLAY_NOV", {file, file.root()});
+        ADD_FAILURE() << "It was taken";
+    }
+    catch (const FieldError& problem)
+    {
+        EXPECT_THAT(problem.what(), HasSubstr("such as VYK_PLAY_NOW, "));
+        EXPECT_LT(std::strlen(problem.what()), 200);
     }
 }
 

@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "Matchers.h"
 #include "device/Phone.h"
+#include "engine/basics/Text.h"
+#include "engine/data/DataObject.h"
 #include "engine/files/Settings.h"
 
 TEST(CommandLine, PlaysWhatAPhoneWouldBeTold)
@@ -29,4 +32,12 @@ TEST(CommandLine, SaysWhatItDoesNotUnderstand)
         {"--later-link", "7"}};
     for (const auto& arguments : wrong)
         EXPECT_THROW(CommandLine::Read(arguments), std::runtime_error) << arguments.back();
+}
+
+TEST(ListOfClasses, HasEveryKindOfDataAndNoEndlessLine)
+{
+    const std::string list = ComponentClass::DescribeAll() + DataClass::DescribeAll();
+    EXPECT_THAT(list, HasSubstr("\nVYKGoalStatWinCount\n    name: a text\n"));
+    for (const std::string_view line : SplitText(list, "\n"))
+        EXPECT_LT(line.size(), 1000) << line.substr(0, 100);
 }

@@ -84,3 +84,13 @@ void ReadFields(const FieldList& fields, void* owner, const DataSpot& spot)
             read(element.name(), element,
                 [&](const ValueType& type, void* value, const DataSpot& place) { type.ReadElement(value, place); });
 }
+
+std::string DescribeClass(std::string_view name, const FieldList& fields)
+{
+    std::string text = std::string(name) + "\n";
+    for (const FieldList::Field& field : fields.fields())
+        text += "    " + field.name + (field.isNeeded ? " (needed): " : ": ") + field.type.Describe() + "\n";
+    for (const FieldList::Operation& operation : fields.operations())
+        text += "    " + operation.name + "()\n";
+    return text;
+}

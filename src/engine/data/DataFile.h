@@ -50,3 +50,5 @@ SceneObject* FindObject(std::string_view way, const DataSpot& spot);
 /// Sets every field that the element names, by attribute or by an element within. Reports the others and what doesn't
 /// fit, and goes on.
 void ReadFields(const FieldList& fields, void* owner, const DataSpot& spot);
+/// For designers: a class and what data files may say of it, a line each.
+std::string DescribeClass(std::string_view name, const FieldList& fields);

@@ -21,6 +21,17 @@ const DataClass* DataClass::Find(std::string_view name)
     return nullptr;
 }
 
+std::string DataClass::DescribeAll()
+{
+    std::map<std::string, std::string> texts;
+    for (const auto& [type, dataClass] : registeredClasses())
+        texts[dataClass.name] = DescribeClass(dataClass.name, dataClass.fields());
+    std::string all;
+    for (const auto& [name, text] : texts)
+        all += text;
+    return all;
+}
+
 const DataClass& DataClass::Of(const DataObject& object)
 {
     const auto found = registeredClasses().find(typeid(object));

@@ -43,6 +43,8 @@ public:
     }
     /// Null when no class registered that name.
     static const DataClass* Find(std::string_view name);
+    /// For designers: every class, with its fields.
+    static std::string DescribeAll();
     /// Throws when the object's class didn't register.
     static const DataClass& Of(const DataObject& object);
 

@@ -1,8 +1,10 @@
 #include "engine/data/ValueTypes.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <concepts>
+#include <numeric>
 
 #include <nlohmann/json.hpp>
 
@@ -119,6 +121,36 @@ Color ParseColor(std::string_view text)
         bits = bits << 8 | 0xFF;
     const auto part = [&](int shift) { return static_cast<float>(bits >> shift & 0xFF) / 255; };
     return {part(24), part(16), part(8), part(0)};
+}
+/// How many letters must be changed, added or left out to make one word of the other.
+std::size_t Difference(std::string_view one, std::string_view other)
+{
+    std::vector<std::size_t> row(other.size() + 1);
+    std::iota(row.begin(), row.end(), 0);
+    for (std::size_t i = 0; i < one.size(); ++i)
+    {
+        std::size_t diagonal = std::exchange(row[0], i + 1);
+        for (std::size_t j = 0; j < other.size(); ++j)
+            diagonal =
+                std::exchange(row[j + 1], std::min({diagonal + (one[i] != other[j]), row[j] + 1, row[j + 1] + 1}));
+    }
+    return row.back();
+}
+
+/// All of them, or those nearest to that word when there are too many to read.
+std::string ListNames(std::vector<std::pair<std::string_view, std::int64_t>> names, std::string_view word)
+{
+    constexpr std::size_t MOST = 30, FEW = 5;
+    std::string list;
+    if (names.size() > MOST)
+    {
+        list = std::to_string(names.size()) + " names, such as ";
+        std::ranges::stable_sort(names, {}, [&](const auto& entry) { return Difference(entry.first, word); });
+        names.resize(FEW);
+    }
+    for (const auto& entry : names)
+        list.append(entry.first).append(&entry == &names.back() ? "" : ", ");
+    return list;
 }
 }  // namespace
 
@@ -276,16 +308,14 @@ void AnyEnumeration::ReadText(void* value, std::string_view text, const DataSpot
             number |= found->second;
     }
     if (!isGood)
-        throw FieldError("Expected " + Describe() + Quoted(text));
+        throw FieldError(
+            "Expected " + std::string(isFlags ? "some of " : "one of ") + ListNames(names, text) + Quoted(text));
     Set(value, number);
 }
 
 std::string AnyEnumeration::Describe() const
 {
-    std::string known;
-    for (const auto& [name, _] : names)
-        known += (known.empty() ? "" : ", ") + std::string(name);
-    return (isFlags ? "some of " : "one of ") + known;
+    return std::string(isFlags ? "some of " : "one of ") + ListNames(names, "");
 }
 
 void AnyEnumeration::ReadJson(void* value, const Json& json) const

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/data/DataFile.h"
 #include "engine/data/Fields.h"
 
 namespace
@@ -24,13 +25,7 @@ std::string ComponentClass::DescribeAll()
 {
     std::string text;
     for (const auto& [name, componentClass] : registeredClasses())
-    {
-        text += name + "\n";
-        for (const FieldList::Field& field : componentClass->fields().fields())
-            text += "    " + field.name + (field.isNeeded ? " (needed): " : ": ") + field.type.Describe() + "\n";
-        for (const FieldList::Operation& operation : componentClass->fields().operations())
-            text += "    " + operation.name + "()\n";
-    }
+        text += DescribeClass(name, componentClass->fields());
     return text;
 }
 
