@@ -10,6 +10,7 @@
 #include "presentation/widgets/Confetti.h"
 #include "progression/levels/NimbrelProgressionManager.h"
 #include "robots/BoardPlayer.h"
+#include "shell/results/NimbrelResultsScreenElements.h"
 #include "shell/ui/NimbrelUIManager.h"
 
 namespace
@@ -108,6 +109,34 @@ TEST_F(Winner, IsCheeredByACatThatThenDozesOffAndCostsNothing)
     Look();
     Wait(1);
     EXPECT_FALSE(engine.renderer()->Draw(world, {engine.screen().width(), engine.screen().height()}));
+}
+
+TEST_F(Winner, HearsWhicheverCatHasItsHeadUnderTheTipOfTheBubble)
+{
+    ShowResults(/*showQuip*/ true, /*showConfetti*/ false);
+    Wait(3);  // until the bubble has come
+    for (const ScreenOrientation held : {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft})
+    {
+        Turn(held);
+        auto& results = *Find("results")->GetComponentsInChildren<NimbrelResultsScreenElements>().front();
+        results.ShowDate("Deal 2/14/2027");
+        for (const CatDefinition::CatType cat : CatDefinition::uniqueCatTypeList)
+        {
+            SCOPED_TRACE(NameOf(cat));
+            results.ShowQuip(cat, "Purr.");
+            Wait(0.2f);
+            const SceneObject& figure = *Find("results/quip/figure");
+            const auto& parts = figure.Need<RigPlayer>().rig()->parts;
+            const Vector2 head = std::ranges::find(parts, "head", &Rig::Part::name)->pivot;
+            const Vector2 place = Vector2(figure.localPosition() + figure.localScale() * Vector3(head, 0));
+            const Vector2 tip = Find("results/bubble/shape/tail")->uiRect()->ToScreen({0, 0});
+            EXPECT_NEAR(tip.x, figure.parent()->uiRect()->ToScreen(place).x, 2);
+
+            const UIRect& date = *Find("results/date")->uiRect();
+            const UIRect& bubble = *Find("results/bubble/shape")->uiRect();
+            EXPECT_EQ(Intersection(OnScreen(date, date.rect()), OnScreen(bubble, bubble.rect())).height, 0);
+        }
+    }
 }
 
 TEST_F(Winner, ReachesThePlayMenuFromTheResults)

@@ -1,10 +1,25 @@
 #include "Subject.h"
 #include "content/NimbrelUserSettings.h"
 #include "robots/BoardPlayer.h"
+#include "shell/results/NimbrelResultsScreenElements.h"
 #include "shell/ui/NimbrelUIManager.h"
 
 namespace
 {
+void ShowEveryCat(Photographer& photographer, const Phrase& date)
+{
+    auto& results =
+        *photographer.player.Find("results")->GetComponentsInChildren<NimbrelResultsScreenElements>().front();
+    results.ShowDate(date);
+    photographer.TakeStrip(date.empty() ? "every-cat" : "every-cat-with-date",
+        [&](int cat)
+        {
+            results.ShowQuip(CatDefinition::uniqueCatTypeList[cat], "It is warm in here.");
+            photographer.player.Wait(0.5f);
+        });
+    results.ShowDate({});
+}
+
 const Subject win("win", "the banner and the results, as they come",
     [](Photographer& photographer)
     {
@@ -23,6 +38,8 @@ const Subject win("win", "the banner and the results, as they come",
         photographer.TakeStrip("quip-coming", [&](int) { player.Wait(0.08f); });
         player.Wait(1.5f);
         photographer.Take("quip");
+        ShowEveryCat(photographer, {});
+        ShowEveryCat(photographer, "Deal 12/27/2026");
 
         NimbrelUIManager::gameInstance()->ShowNimbrelResultsMenu(
             /*showQuip*/ false, /*isPurrfect*/ false, /*showConfetti*/ true);

@@ -33,16 +33,21 @@ void NimbrelSkinImage::ShowPreview(CatType type, const NimbrelCatSkinDefinition&
     NimbrelCatManager::instance()->GetSkinPreviewImage(type, skin, /*loadAsynchronously*/ true, AwaitPicture());
 }
 
-void NimbrelSkinImage::ShowCheering(CatType type, const NimbrelCatSkinDefinition& skin)
+void NimbrelSkinImage::ShowCheering(
+    CatType type, const NimbrelCatSkinDefinition& skin, std::function<void(float headX)> onCome)
 {
     Clear();
     secondsWaited = 0;
-    NimbrelCatManager::GetSkinRig(skin, WhileAlive(this,
-                                            [this, request = request, type](std::shared_ptr<const Rig> rig)
-                                            {
-                                                if (this->request == request)
-                                                    ShowFigure(type, std::move(rig));
-                                            }));
+    NimbrelCatManager::GetSkinRig(
+        skin, WhileAlive(this,
+                  [this, request = request, type, onCome = std::move(onCome)](std::shared_ptr<const Rig> rig)
+                  {
+                      if (this->request != request)
+                          return;
+                      ShowFigure(type, std::move(rig));
+                      if (figure && onCome)
+                          onCome(HeadX());
+                  }));
 }
 
 void NimbrelSkinImage::ShowLocked(CatType type, NimbrelCatSkinDefinition::SkinType skinType)
@@ -110,6 +115,13 @@ void NimbrelSkinImage::FitFigure()
     figure->object().SetLocalScale({cell, cell, 1});
     figure->object().SetLocalPosition({(Vector2(0, 1) - frame.pivot()) * figureCells * cell, 0});
     PrepareFigure(cell);
+}
+
+float NimbrelSkinImage::HeadX() const
+{
+    const std::vector<Rig::Part>& parts = figure->rig()->parts;
+    const auto head = std::ranges::find(parts, "face", &Rig::Part::name);
+    return head == parts.end() ? 0 : (head->pivot.x - figureCells.x / 2) * CellSizeFor(figureCells);
 }
 
 /// Its sheet was drawn for the board, and is not drawn anew by itself for as long as it hops.

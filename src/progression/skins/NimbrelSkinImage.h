@@ -19,7 +19,10 @@ public:
 
     void ShowPreview(CatType type, const NimbrelCatSkinDefinition& skin);
     /// The living cat in place of its picture: it hops twice and keeps smiling. A block keeps still.
-    void ShowCheering(CatType type, const NimbrelCatSkinDefinition& skin);
+    ///
+    /// `onCome` learns how far to the right of the picture's middle the head is.
+    void ShowCheering(
+        CatType type, const NimbrelCatSkinDefinition& skin, std::function<void(float headX)> onCome = nullptr);
     /// What stands for any skin of that cat and family that is still to be earned.
     void ShowLocked(CatType type, NimbrelCatSkinDefinition::SkinType skinType);
     void Clear();
@@ -37,6 +40,7 @@ private:
     void Show(KVNAssetPtr<Texture> loaded);
     void ShowFigure(CatType type, std::shared_ptr<const Rig> rig);
     void FitFigure();
+    float HeadX() const;
     void PrepareFigure(float cellSize) const;
     float CellSizeFor(Vector2 cells) const;
     void PlayMood(std::size_t index);

@@ -26,9 +26,11 @@ void NimbrelResultsScreenElements::DeclareFields(FieldList& fields)
     fields.Need("quipLabel", &Self::quipLabel);
     fields.Need("quipSkinImage", &Self::quipSkinImage);
     fields.Need("quipBubble", &Self::quipBubble);
+    fields.Need("quipBubbleTip", &Self::quipBubbleTip);
     fields.Need("quipSeat", &Self::quipSeat);
     fields.Need("quipSpeech", &Self::quipSpeech);
     fields.Add("quipSeatMargin", &Self::quipSeatMargin);
+    fields.Add("heightForDate", &Self::heightForDate);
     fields.Need("teaser", &Self::teaser);
     fields.Need("skinTeaserImage", &Self::skinTeaserImage);
     fields.Need("titleTeaserImage", &Self::titleTeaserImage);
@@ -52,21 +54,31 @@ void NimbrelResultsScreenElements::ShowQuip(CatDefinition::CatType type, Phrase 
     quipLabel->SetText(std::move(quip));
     FitQuipTo(type);
     if (const NimbrelCatSkinDefinition* skin = NimbrelCatManager::instance()->GetSkinForCatType(type))
-        quipSkinImage->ShowCheering(type, *skin);
+        quipSkinImage->ShowCheering(type, *skin, WhileAlive(this, &NimbrelResultsScreenElements::PointBubbleAt));
 }
 
 void NimbrelResultsScreenElements::FitQuipTo(CatDefinition::CatType type)
 {
     SetCatPosterior(CatDefinition::GetCatPosteriorDirection(type));
+    const bool isUnderDate = dcDateBannerText && dcDateBannerText->object().isActiveSelf();
+    const float lowered = isUnderDate ? heightForDate : 0;
+    UIRect& room = quipSkinImage->rect();
+    room.SetOffsets({0, 0}, {0, -lowered});
     const Vector2 cat = quipSkinImage->SizeOf(type);
     quipSeat->SetWidth(cat.x + 2 * quipSeatMargin);
-    quipSpeech->SetAnchoredPosition({0, cat.y - quipSkinImage->rect().size().y});
+    quipSpeech->SetAnchoredPosition({0, cat.y - room.size().y - lowered});
 }
 
 void NimbrelResultsScreenElements::SetCatPosterior(CatDefinition::CatPosteriorDirection direction)
 {
     const bool isHeadLeft = direction == CatDefinition::CatPosteriorDirection::Right;
     quipBubble->SetLocalScale({isHeadLeft ? 1 : -1, 1, 1});
+}
+
+void NimbrelResultsScreenElements::PointBubbleAt(float headX)
+{
+    const float mirrored = quipBubble->localScale().x;
+    quipBubbleTip->SetAnchoredPosition({headX * mirrored, quipBubbleTip->anchoredPosition().y});
 }
 
 void NimbrelResultsScreenElements::SetPawImage(const SpritePtr& sprite)

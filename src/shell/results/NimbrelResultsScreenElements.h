@@ -50,6 +50,7 @@ public:
 private:
     void SetShowingQuip(bool showing);
     void FitQuipTo(CatDefinition::CatType type);
+    void PointBubbleAt(float headX);
 
     Ref<KVNPresentationParams> quipPresentationParams;
     Ref<UIRect> contentRoom;
@@ -65,11 +66,14 @@ private:
     Ref<Image> rewardPawImage;
     Ref<Label> quipLabel;
     Ref<NimbrelSkinImage> quipSkinImage;
-    /// Drawn for a cat whose head is on the left, and mirrored for the others.
+    /// Drawn for a cat whose head is on the left, and mirrored for the others. Its tip points at the head.
     Ref<SceneObject> quipBubble;
+    Ref<UIRect> quipBubbleTip;
     /// The cushion is as wide as the cat and its margins; the speech comes down to a low cat.
     Ref<UIRect> quipSeat, quipSpeech;
     float quipSeatMargin = 150;
+    /// The date of a daily board comes down so far into the speech's room; tall cats are smaller then.
+    float heightForDate = 0;
 
     Ref<SceneObject> teaser, skinTeaserImage, titleTeaserImage;
     Ref<Label> rewardLabel;
