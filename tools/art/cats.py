@@ -28,7 +28,7 @@ CATS = {
             bib=(44, 100, 24, 52), collar='#F0506E'),
     1: dict(nick='Minty', pace=1.05, head=(150, 50), fur='#27AF83', dark='#12805F', light='#E6FBF3', line='#124A44', ear='#FFA9A4',
             eyes='button', tail=corner_tail(200, 200, 1), smile='open',
-            paws=[(22, 50, 90, 'bean'), (278, 50, -90, 'bean'), (122, 180, 0, 'bean'), (159, 180, 0, 'bean')],
+            paws=[(22, 50, 90, 'bean'), (278, 50, -90, 'bean'), (125, 178.5, 0, 'bean'), (161, 178.5, 0, 'bean')],
             belly=[(142, 130, 27, 34)]),
     2: dict(nick='Marmalade', pace=.9, head=(250, 50), fur='#FF9A3D', dark='#E8691C', light='#FFEBCB', line='#7E3216', ear='#FF8F7E',
             eyes='lazy', tail='M56,86.5 L31.5,86.5 C21.5,86.5 13.5,78.5 13.5,68.5 C13.5,42 24,28 46,32', thigh=[(66, 74, 32, 1)],
@@ -247,6 +247,9 @@ def body_area(k):
             a, b = (cx + dx * 18, cy + dy * 18), (cx + dx * 60, cy + dy * 60)
             neck.append(box(min(a[0], b[0]) - (h if dy else 0), min(a[1], b[1]) - (h if dx else 0),
                             max(a[0], b[0]) + (h if dy else 0), max(a[1], b[1]) + (h if dx else 0)))
+    for dx, dy in ((1, 1), (1, -1), (-1, 1), (-1, -1)):
+        if {(hx + dx, hy), (hx, hy + dy)} <= set(cells(rows)):  # two necks need a bend between them
+            neck.append(box(min(cx, cx + dx * h), min(cy, cy + dy * h), max(cx, cx + dx * h), max(cy, cy + dy * h)))
     return soften(unary_union([full] + neck), R_OUT, R_IN)
 
 

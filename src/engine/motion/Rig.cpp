@@ -29,17 +29,19 @@ public:
 
     float length() const { return distances.back(); }
 
-    struct Place
-    {
-        Vector2 point, direction;
-    };
-    Place At(float distance) const
+    Vector2 PointAt(float distance) const
     {
         std::size_t next = 1;
         while (next + 1 < points.size() && distances[next] < distance)
             ++next;
-        const Vector2 direction = glm::normalize(Step(next));
-        return {points[next - 1] + direction * (distance - distances[next - 1]), direction};
+        return points[next - 1] + glm::normalize(Step(next)) * (distance - distances[next - 1]);
+    }
+
+    /// Changes gradually, also where the points make corners.
+    Vector2 DirectionAt(float distance) const
+    {
+        constexpr float REACH = 0.06f;
+        return glm::normalize(PointAt(distance + REACH) - PointAt(distance - REACH));
     }
 
     bool CurlsRight() const
@@ -167,20 +169,22 @@ private:
 
     static std::vector<Rig::Rib> RibsAlong(const Spine& spine)
     {
-        constexpr float HALF_WIDTH = 0.135f;
-        constexpr float DISTANCE = 0.08f;
+        constexpr float HALF_WIDTH = 0.125f;
         constexpr float LOOSE_LENGTH = 0.75f;  // the rest, towards the root, stands still
+        // Wide strips would fray the outline where a tail bends.
+        constexpr float DISTANCE = 0.08f, LOOSE_DISTANCE = 0.03f;
 
         std::vector<Rig::Rib> ribs;
-        const int count = static_cast<int>(std::ceil(spine.length() / DISTANCE));
-        for (int index = 0; index <= count; ++index)
+        for (float distance = 0, step = 1; step > 0; distance += step)
         {
-            const float distance = spine.length() * static_cast<float>(index) / static_cast<float>(count);
-            const auto [middle, direction] = spine.At(distance);
-            const float looseness = std::max(0.0f, 1 - (spine.length() - distance) / LOOSE_LENGTH);
+            const float left = spine.length() - distance;
+            step = std::min(left, left > LOOSE_LENGTH ? DISTANCE : LOOSE_DISTANCE);
+            const Vector2 direction = spine.DirectionAt(distance);
+            // Least where it begins: most tails turn round a corner there, and would be pinched.
+            const float looseness = std::pow(std::max(0.0f, 1 - left / LOOSE_LENGTH), 1.4f);
             // A bend curls a tail further the way it curls already.
-            ribs.push_back(
-                {middle, Vector2(-direction.y, direction.x) * HALF_WIDTH, spine.CurlsRight() ? -looseness : looseness});
+            ribs.push_back({spine.PointAt(distance), Vector2(-direction.y, direction.x) * HALF_WIDTH,
+                spine.CurlsRight() ? -looseness : looseness});
         }
         return ribs;
     }

@@ -29,7 +29,7 @@ class Cactus(Dress):
 
 class Dragon(Dress):
     cloth, shoes, tail_rings, tip = '#1C9A74', '#FFE9A8', ['#FFB347'], '#FF7A45'
-    paws = [(122, 180, 0, 'bean'), (159, 180, 0, 'bean')]
+    paws = [(125, 178.5, 0, 'bean'), (161, 178.5, 0, 'bean')]
     fits = .92
 
     def coat(self, p):
