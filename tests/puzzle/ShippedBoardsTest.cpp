@@ -137,6 +137,13 @@ TEST_F(ShippedBoards, GetHarderFromClassToClass)
     }
 }
 
+TEST_F(ShippedBoards, NeverFallBehindTheFirstOnes)
+{
+    const std::size_t numCats = Collections().at("first-starter").boards.back()->cats.size();
+    for (const BoardCollection::BoardPtr& board : Collections().at("easy").boards)
+        EXPECT_GE(board->cats.size(), numCats) << board->boardID;
+}
+
 TEST_F(ShippedBoards, AskForSeveralThoughtsAndBuildNoWallsWhenHard)
 {
     for (const BoardCollection::BoardPtr& board : Collections().at("hard").boards)

@@ -141,6 +141,7 @@ std::vector<Draft> DraftBoards(const Bitboard& bitboard, const BoardClass& board
 
 void BoardEditor::Remember(const Board& board)
 {
+    idsUsed.insert(board.boardID);
     const CatCounts cats = CountCats(board);
     traysUsed.emplace(Silhouette(board.GetBoolShape()), cats);
     for (std::size_t cat = 0; cat < cats.size(); ++cat)
@@ -179,8 +180,10 @@ int BoardEditor::Familiarity(const Draft& draft) const
 std::string BoardEditor::NextID(const BoardClass& boardClass, const Figure& figure)
 {
     const std::string name = std::string(boardClass.name) + "-" + figure.name;
-    const int count = ++namesUsed[name];
-    return count == 1 ? name : name + "-" + std::to_string(count);
+    std::string id = name;
+    for (int number = 2; idsUsed.contains(id); ++number)
+        id = name + "-" + std::to_string(number);
+    return id;
 }
 
 Board BoardEditor::LayOut(const Silhouette& silhouette, const Draft& draft)

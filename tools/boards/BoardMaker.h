@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -40,7 +41,7 @@ struct BoardClass
 // clang-format off
 inline constexpr BoardClass BOARD_CLASSES[] = {
     //                                       cells     cats     effort     detours  first worst insights traps decoys
-    {Board::Difficulty::Easy,       "easy", {10, 28}, {3,  7}, { 0,   3}, { 0,   3},  2,     3,    0,      60,    0},
+    {Board::Difficulty::Easy,       "easy", {13, 28}, {5,  7}, { 0,   3}, { 0,   3},  2,     3,    0,      60,    0},
     {Board::Difficulty::MediumEasy, "medium-easy",
                                             {18, 34}, {5,  9}, { 7,  13}, { 5,  11},  6,     8,    1,     100,    0},
     {Board::Difficulty::MediumHard, "medium-hard",
@@ -80,7 +81,7 @@ public:
     {
     }
 
-    /// Later boards keep clear of this one.
+    /// Later boards keep clear of this one and of its id.
     void Remember(const Board& board);
     bool HasSeen(const Figure& figure) const { return traysUsed.contains(figure.silhouette); }
     /// Empty when there are only twins to choose from.
@@ -90,7 +91,7 @@ private:
     bool IsTwin(const Silhouette& silhouette, const Draft& draft) const;
     /// How much the draft's cats have been seen on earlier boards.
     int Familiarity(const Draft& draft) const;
-    /// "easy-heart", then "easy-heart-2".
+    /// "easy-heart", then "easy-heart-2": the first that no board has.
     std::string NextID(const BoardClass& boardClass, const Figure& figure);
     Board LayOut(const Silhouette& silhouette, const Draft& draft);
 
@@ -98,5 +99,5 @@ private:
     Random random;
     std::array<int, std::tuple_size_v<CatCounts>> catsUsed{};
     std::multimap<Silhouette, CatCounts> traysUsed;
-    std::map<std::string, int> namesUsed;
+    std::set<std::string> idsUsed;
 };

@@ -1,6 +1,7 @@
 // Makes the boards of assets/boards (the starter boards are drawn by hand) or the daily ones of assets/server/boards,
 // and prints how hard they are. The same seed always makes the same boards.
 // usage: make_boards [seed [boards in a class]]
+//        make_boards mend [seed]
 //        make_boards daily [seed [threads]]
 
 #include <algorithm>
@@ -65,9 +66,9 @@ void Write(const std::string& path, const std::vector<Board>& boards, std::uint6
     PrintDifficulty(std::filesystem::path(path).stem(), boards, definitions);
 }
 
-void KeepClearOf(const std::string& collection, BoardEditor& editor)
+void KeepClearOf(const std::string& file, BoardEditor& editor)
 {
-    for (const auto boards = BoardCollection::Load(FileOf(collection)); const auto& board : boards->boards)
+    for (const auto boards = BoardCollection::Load(file); const auto& board : boards->boards)
         editor.Remember(*board);
 }
 
@@ -83,11 +84,44 @@ void MakeShippedBoards(
             std::cout << figure.name << " makes no board\n";
 }
 
+bool Suits(const BoardClass& boardClass, const Board& board)
+{
+    const auto cats = std::ranges::count(board.cats, false, &Board::BoardSolutionCatPosition::isRedHerring);
+    return boardClass.cats.DistanceTo(static_cast<int>(cats)) == 0;
+}
+
+/// Boards with too few or too many cats for their class make way for new ones. All others stay as they are.
+void MendShippedBoards(BoardEditor& editor, const CatDefinitionCollection& definitions, std::uint64_t seed)
+{
+    for (const BoardClass& boardClass : BOARD_CLASSES)
+        KeepClearOf(FileOf(boardClass.name), editor);
+    for (const DailyYear& year : DAILY_YEARS)
+        KeepClearOf(year.file, editor);
+
+    BoardFactory factory(definitions, editor, std::thread::hardware_concurrency());
+    const std::vector<Figure> figures = ReadFigures();
+    for (const BoardClass& boardClass : BOARD_CLASSES)
+    {
+        const auto collection = BoardCollection::Load(FileOf(boardClass.name));
+        std::vector<Board> boards;
+        for (const BoardCollection::BoardPtr& board : collection->boards)
+            if (Suits(boardClass, *board))
+                boards.push_back(*board);
+        const std::size_t numMissing = collection->boards.size() - boards.size();
+        if (numMissing == 0)
+            continue;
+        for (Board& board : factory.MakeBoards(boardClass, figures, numMissing, Random(seed)))
+            boards.push_back(std::move(board));
+        std::ranges::sort(boards, {}, &Board::boardID);
+        Write(FileOf(boardClass.name), boards, seed, definitions);
+    }
+}
+
 void MakeDailyBoards(
     BoardEditor& editor, const CatDefinitionCollection& definitions, std::uint64_t seed, unsigned numThreads)
 {
     for (const BoardClass& boardClass : BOARD_CLASSES)
-        KeepClearOf(boardClass.name, editor);
+        KeepClearOf(FileOf(boardClass.name), editor);
     BoardFactory factory(definitions, editor, numThreads);
     Random random(seed);
     for (const DailyYear& year : DAILY_YEARS)
@@ -97,19 +131,25 @@ void MakeDailyBoards(
 
 int main(int argc, char** argv)
 {
-    const bool isDaily = argc > 1 && argv[1] == std::string_view("daily");
+    const std::string_view what = argc > 1 ? argv[1] : "";
+    const bool isDaily = what == "daily", isMending = what == "mend";
     const auto numberAt = [&](int place, std::uint64_t otherwise)
-    { return place + isDaily < argc ? std::stoull(argv[place + isDaily]) : otherwise; };
+    {
+        place += isDaily || isMending;
+        return place < argc ? std::stoull(argv[place]) : otherwise;
+    };
     const std::uint64_t seed = numberAt(1, 1);
     const auto definitions = CatDefinitionCollection::Load("cats/shapes.txt");
     BoardEditor editor(*definitions, seed);
-    KeepClearOf("first-starter", editor);
-    KeepClearOf("hard-starter", editor);
+    KeepClearOf(FileOf("first-starter"), editor);
+    KeepClearOf(FileOf("hard-starter"), editor);
 
     std::cout
         << "                   boards  decoys  cells       cats        effort      at worst    insights    traps\n";
     if (isDaily)
         MakeDailyBoards(editor, *definitions, seed, numberAt(2, std::thread::hardware_concurrency()));
+    else if (isMending)
+        MendShippedBoards(editor, *definitions, seed);
     else
         MakeShippedBoards(editor, *definitions, seed, numberAt(2, BOARDS_IN_A_CLASS));
 }

@@ -8,7 +8,7 @@ namespace
 /// One of every class, from the smallest board to the one with the most cats.
 constexpr const char* BOARDS[][2] = {
     {"first-starter", "first-two"},
-    {"easy", "easy-house-small"},
+    {"easy", "easy-house-with-door"},
     {"medium-easy", "medium-easy-house"},
     {"medium-hard", "medium-hard-cat-with-eyes"},
     {"hard", "hard-paw-large"},
