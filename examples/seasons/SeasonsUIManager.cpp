@@ -3,7 +3,7 @@
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
-#include "events/goals/screens/VYKGoalToastConfigs.h"
+#include "events/goals/VYKGoalToastConfigs.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "leagues/rules/VYKLeaguesManager.h"

@@ -2,8 +2,8 @@
 
 #include "content/LocKey.h"
 #include "events/goals/VYKGoalTrigger.h"
-#include "events/header/VYKObjectiveHeader.h"
-#include "events/header/VYKWeeklyEventDealObjectiveAchievedSequence.h"
+#include "events/objectives/VYKObjectiveHeader.h"
+#include "events/objectives/VYKWeeklyEventDealObjectiveAchievedSequence.h"
 #include "seasons/SeasonsGame.h"
 #include "seasons/SeasonsObjectiveStats.h"
 #include "standard/boxes/VYKMessageBoxController.h"

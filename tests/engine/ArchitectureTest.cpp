@@ -23,6 +23,33 @@ std::vector<std::string> Modules()
     return {std::istream_iterator<std::string>(names), {}};
 }
 
+/// The folders of a module, from the lowest up. One that lies within another may stand elsewhere. A module that is not
+/// here has no order inside yet.
+const std::map<fs::path, std::vector<fs::path>> FOLDERS = {
+    {"events", {"goals", "objectives", "data", "map", "weekly", "screens", "goals/screens"}},
+};
+
+/// Counted from 0; -1 for a file that lies in none of them.
+std::ptrdiff_t PlaceAmong(const std::vector<fs::path>& folders, const fs::path& file)
+{
+    fs::path folder = file.parent_path().lexically_relative(*file.begin());
+    while (!folder.empty() && std::ranges::find(folders, folder) == folders.end())
+        folder = folder.parent_path();
+    return folder.empty() ? -1 : std::ranges::find(folders, folder) - folders.begin();
+}
+
+/// Both begin with their module.
+std::string JudgeFolders(const fs::path& file, const fs::path& included)
+{
+    const auto folders = FOLDERS.find(*file.begin());
+    if (folders == FOLDERS.end() || *included.begin() != *file.begin())
+        return "";
+    const std::ptrdiff_t own = PlaceAmong(folders->second, file), other = PlaceAmong(folders->second, included);
+    if (own < 0 || other < 0)
+        return "has no place among the folders of its module";
+    return other > own ? "includes a higher folder of its module" : "";
+}
+
 /// What lies beside the modules, since only programs know it.
 bool IsForPrograms(const fs::path& folder)
 {
@@ -69,6 +96,9 @@ std::string Judge(const fs::path& file, const std::string& line)
             return "includes what only programs know";
         if (tree == "src" && LayerOf(file) && LayerOf(included) > LayerOf(file))
             return "includes a higher layer";
+        if (const std::string offence = JudgeFolders(file.lexically_relative(tree), included);
+            tree == "src" && !offence.empty())
+            return offence;
     }
     const bool isFramework = tree == "src" && LayerOf(file) && LayerOf(file) < LayerOf("Nimbrel");
     return isFramework && line.find("Nimbrel") < line.find("//") ? "names a class of the game" : "";
@@ -97,6 +127,9 @@ TEST(Architecture, NoWayUpwardsSlipsThrough)
         {"src/core/app/Clock.cpp", R"(#include "program/CommandLine.h")"},
         {"tests/core/ClockTest.cpp", R"(#include "game/Logic.h")"},
         {"src/unlisted/Clock.cpp", "int ticks;"},
+        {"src/events/map/Road.cpp", R"(#include "events/screens/Prompt.h")"},
+        {"src/events/goals/Goal.cpp", R"(#include "events/goals/screens/GoalList.h")"},
+        {"src/events/unlisted/Goal.cpp", R"(#include "events/goals/Goal.h")"},
         {"src/game/KVNClock.h", R"(#include "core/VYKClock.h")"},
         {"src/game/VYKClock.h", R"(#include "NimbrelClock.h")"},
         {"src/game/VYKClock.h", "struct NimbrelClock : VYKClock"},

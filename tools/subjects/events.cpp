@@ -1,6 +1,6 @@
 #include "Subject.h"
 #include "core/time/KVNDateTime.h"
-#include "events/header/VYKObjectiveHeader.h"
+#include "events/objectives/VYKObjectiveHeader.h"
 #include "events/screens/VYKWeeklyEventsNewEventPromptController.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"

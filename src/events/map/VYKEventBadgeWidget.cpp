@@ -2,7 +2,7 @@
 
 #include "content/texts/KVNLocalization.h"
 #include "engine/data/Fields.h"
-#include "events/weekly/VYKWeeklyEventsManager.h"
+#include "events/data/VYKIWeeklyEventsInfo.h"
 
 REGISTER_COMPONENT(VYKEventBadgeWidget);
 REGISTER_COMPONENT(VYKEventBadgeTile);
@@ -28,10 +28,10 @@ void VYKEventBadgeWidget::SetEvent(const TexturePtr& texture, VYKWeeklyEventBadg
     yearLabel->SetText(std::move(yearText));
     _badgeImage->SetTexture(texture);
     SetColorVersionForStatus(status);
-    const Ref<VYKWeeklyEventsManager> manager = VYKWeeklyEventsManager::instance();
-    if (!_badgeBorderImage || !manager)
+    const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current();
+    if (!_badgeBorderImage || !events)
         return;
-    const SpritePtr border = manager->GetWeeklyEventsData().GetBadgeBorderSpriteForStatus(status);
+    const SpritePtr border = events->GetWeeklyEventsData().GetBadgeBorderSpriteForStatus(status);
     _badgeBorderImage->object().SetActive(border != nullptr);
     if (!border)
         return;
@@ -41,8 +41,8 @@ void VYKEventBadgeWidget::SetEvent(const TexturePtr& texture, VYKWeeklyEventBadg
 
 void VYKEventBadgeWidget::SetEvent(const VYKWeeklyEventDefinition& eventDefinition)
 {
-    if (const Ref<VYKWeeklyEventsManager> manager = VYKWeeklyEventsManager::instance())
-        yearLabel->SetText(std::to_string(manager->currentEventStartDate().year()));
+    if (const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current())
+        yearLabel->SetText(std::to_string(events->currentEventStartDate().year()));
     if (eventDefinition.eventResources)
         _badgeImage->SetTexture(eventDefinition.eventResources->badgeTexture());
 }
@@ -55,9 +55,9 @@ void VYKEventBadgeWidget::SetImage(const TexturePtr& texture)
 
 void VYKEventBadgeWidget::SetColorVersionForStatus(VYKWeeklyEventBadgeStatus status)
 {
-    if (const Ref<VYKWeeklyEventsManager> manager = VYKWeeklyEventsManager::instance())
+    if (const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current())
     {
-        const VYKWeeklyEventsData& data = manager->GetWeeklyEventsData();
+        const VYKWeeklyEventsData& data = events->GetWeeklyEventsData();
         badgeTint = {
             data.GetBadgeColorForStatus(status, /*locked*/ false), data.ShouldRecolorBadge(status, /*locked*/ false)};
     }
@@ -66,9 +66,9 @@ void VYKEventBadgeWidget::SetColorVersionForStatus(VYKWeeklyEventBadgeStatus sta
 
 void VYKEventBadgeWidget::SetColorForBorder(VYKWeeklyEventBadgeStatus status)
 {
-    if (const Ref<VYKWeeklyEventsManager> manager = VYKWeeklyEventsManager::instance())
+    if (const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current())
     {
-        const VYKWeeklyEventsData& data = manager->GetWeeklyEventsData();
+        const VYKWeeklyEventsData& data = events->GetWeeklyEventsData();
         borderTint = {data.GetBorderColorForStatus(status), data.ShouldRecolorBorder(status)};
     }
     ApplyMaterial(_badgeBorderImage, borderTint);
@@ -100,14 +100,14 @@ void VYKEventBadgeTile::DeclareFields(FieldList& fields)
 
 void VYKEventBadgeTile::SetEvent(const VYKWeeklyEventsWeekArchive& weekArchive)
 {
-    const Ref<VYKWeeklyEventsManager> manager = VYKWeeklyEventsManager::instance();
-    const VYKWeeklyEventDefinition* definition = manager ? manager->GetEventDefinitionForWeek(weekArchive) : nullptr;
+    const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current();
+    const VYKWeeklyEventDefinition* definition = events ? events->GetEventDefinitionForWeek(weekArchive) : nullptr;
     if (!definition)
         return;
 
     const auto& resources = definition->eventResources;
     TexturePtr texture;
-    if (weekArchive.eventType == VYKWeeklyEventType::TRAVEL || weekArchive.endDate < manager->eventChangedStartDate())
+    if (weekArchive.eventType == VYKWeeklyEventType::TRAVEL || weekArchive.endDate < events->eventChangedStartDate())
         texture = definition->travelEventMigratedBadgeTexture();
     else if (resources)
         texture = resources->GetBadgeTextureForStatus(weekArchive.badgeEarnedStatus);

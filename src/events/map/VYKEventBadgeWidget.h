@@ -4,8 +4,8 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/RawImage.h"
 #include "engine/text/Label.h"
-#include "events/weekly/VYKWeeklyEventDefinition.h"
-#include "events/weekly/VYKWeeklyEventTypes.h"
+#include "events/data/VYKWeeklyEventDefinition.h"
+#include "events/data/VYKWeeklyEventTypes.h"
 #include "presentation/widgets/Confetti.h"
 
 struct VYKWeeklyEventsWeekArchive;

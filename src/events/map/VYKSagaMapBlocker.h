@@ -3,7 +3,7 @@
 #include "core/time/KVNDateTime.h"
 #include "engine/motion/AnimationPlayer.h"
 #include "engine/text/Label.h"
-#include "events/map/VYKSagaMapBlockerTheme.h"
+#include "events/data/VYKSagaMapBlockerTheme.h"
 #include "presentation/tweens/TweenEasing.h"
 
 class VYKSagaMapLevelNode;

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
+#include "events/data/VYKWeeklyEventDefinition.h"
 #include "events/map/VYKSagaMapDefinitions.h"
-#include "events/weekly/VYKWeeklyEventDefinition.h"
 
 /// How long the map is, and what it is made of.
 struct VYKSagaMapConfigData

@@ -1,7 +1,7 @@
 #include "events/map/VYKSagaMapLevelNodeButtonBadged.h"
 
 #include "engine/data/Fields.h"
-#include "events/weekly/VYKWeeklyEventsManager.h"
+#include "events/data/VYKIWeeklyEventsInfo.h"
 
 REGISTER_COMPONENT(VYKSagaMapLevelNodeButtonBadged);
 
@@ -13,11 +13,11 @@ void VYKSagaMapLevelNodeButtonBadged::DeclareFields(FieldList& fields)
 
 void VYKSagaMapLevelNodeButtonBadged::UpdateState(NodeState state)
 {
-    const Ref<VYKWeeklyEventsManager> manager = VYKWeeklyEventsManager::instance();
-    if (!manager)
+    const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current();
+    if (!events)
         return;
-    const VYKWeeklyEventsData& data = manager->GetWeeklyEventsData();
-    _nodeBadgeStatus = manager->GetBadgeStatusForLevel(displayedLevelNumber());
+    const VYKWeeklyEventsData& data = events->GetWeeklyEventsData();
+    _nodeBadgeStatus = events->GetBadgeStatusForLevel(displayedLevelNumber());
 
     const bool isAchieved = state == NodeState::Achieved;
     if (lockParent)
@@ -26,7 +26,7 @@ void VYKSagaMapLevelNodeButtonBadged::UpdateState(NodeState state)
     Show(outlineSprite, isAchieved);
     if (isAchieved)
     {
-        const VYKWeeklyEventDefinition* event = manager->GetCurrentEventDefinition();
+        const VYKWeeklyEventDefinition* event = events->GetCurrentEventDefinition();
         const TexturePtr badge = event && event->eventResources
                                      ? event->eventResources->GetBadgeTextureForStatus(_nodeBadgeStatus)
                                      : nullptr;

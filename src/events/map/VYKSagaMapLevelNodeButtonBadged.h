@@ -1,7 +1,7 @@
 #pragma once
 
+#include "events/data/VYKWeeklyEventTypes.h"
 #include "events/map/VYKSagaMapLevelNodeButton.h"
-#include "events/weekly/VYKWeeklyEventTypes.h"
 
 /// A level that earns one of the week's badges.
 class VYKSagaMapLevelNodeButtonBadged : public VYKSagaMapLevelNodeButton

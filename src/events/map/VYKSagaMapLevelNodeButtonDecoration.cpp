@@ -2,8 +2,8 @@
 
 #include "content/audio/Sounds.h"
 #include "engine/data/Fields.h"
+#include "events/data/VYKIWeeklyEventsInfo.h"
 #include "events/map/VYKSagaMapWorldSpaceController.h"
-#include "events/weekly/VYKWeeklyEventsManager.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTransformTweeners.h"
 
@@ -63,8 +63,8 @@ const SceneObject* VYKSagaMapLevelNodeButtonDecoration::FindSlot() const
 
 void VYKSagaMapLevelNodeButtonDecoration::UpdateState(NodeState state)
 {
-    const Ref<VYKWeeklyEventsManager> manager = VYKWeeklyEventsManager::instance();
-    if (const TexturePtr picture = manager ? manager->GetDecorationTextureByLevel(displayedLevelNumber()) : nullptr)
+    const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current();
+    if (const TexturePtr picture = events ? events->GetDecorationTextureByLevel(displayedLevelNumber()) : nullptr)
         cardFrontSprite->sprite = Sprite::Of(picture);
 
     const bool isLocked = state == NodeState::Locked;

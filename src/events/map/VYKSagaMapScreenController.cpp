@@ -3,8 +3,8 @@
 #include "ads/KVNAdManager.h"
 #include "content/audio/Sounds.h"
 #include "core/flow/KVNLogger.h"
+#include "events/data/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/map/VYKISagaMapScreens.h"
-#include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
 #include "presentation/widgets/KVNBadge.h"
 #include "standard/ui/VYKStandardUIManager.h"
 

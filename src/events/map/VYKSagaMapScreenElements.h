@@ -1,9 +1,9 @@
 #pragma once
 
+#include "events/data/VYKEventMapTheme.h"
+#include "events/data/VYKWeeklyEventsData.h"
 #include "events/map/VYKEventBadgeWidget.h"
 #include "events/map/VYKSagaMapProgressionElement.h"
-#include "events/weekly/VYKEventMapTheme.h"
-#include "events/weekly/VYKWeeklyEventsData.h"
 #include "presentation/controls/KVNLongPressButton.h"
 #include "presentation/layouts/KVNMultiLayoutElement.h"
 #include "presentation/tweens/KVNTweenSequencer.h"

@@ -1,7 +1,7 @@
 #include "events/screens/VYKWeeklyEventsNewEventPromptController.h"
 
 #include "content/LocKey.h"
-#include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
+#include "events/data/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 REGISTER_COMPONENT(VYKWeeklyEventsNewEventPromptElements);

@@ -1,7 +1,7 @@
 #include "events/screens/VYKWeeklyEventsPlayfieldButtonController.h"
 
+#include "events/data/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
-#include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "promotion/trays/VYKCrossPromoTrayController.h"
 #include "standard/ui/VYKStandardUIManager.h"

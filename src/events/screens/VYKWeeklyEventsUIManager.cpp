@@ -5,11 +5,11 @@
 #include "content/texts/KVNLocalization.h"
 #include "engine/controls/EventSystem.h"
 #include "engine/data/Fields.h"
+#include "events/data/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/map/VYKSagaMapScreenController.h"
 #include "events/screens/VYKPlayMenuEventButton.h"
 #include "events/screens/VYKWeeklyEventsBadgesScreenController.h"
 #include "events/screens/VYKWeeklyEventsPlayfieldButtonController.h"
-#include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
@@ -346,6 +346,12 @@ void VYKWeeklyEventsUIManager::CreateWeeklyEventsPlayfieldButton()
     playfieldButton->object().SetSiblingIndex(PLAYFIELD_BUTTON_INDEX);
     UI().persistentViews.emplace_back(*playfieldButton);
     UI().playfieldButton = *playfieldButton;
+}
+
+void VYKWeeklyEventsUIManager::ShowEventOnPlayfieldButton(const VYKWeeklyEventDefinition* event)
+{
+    if (playfieldButton)
+        playfieldButton->UpdateEventBadge(event);
 }
 
 void VYKWeeklyEventsUIManager::SetupWeeklyEventsBadgeForId(VYKPlayMenuController& playMenu, int id) const

@@ -3,12 +3,11 @@
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNSingletonBehaviour.h"
 #include "engine/data/Template.h"
-#include "events/map/VYKISagaMapScreens.h"
 #include "events/screens/VYKWeeklyEventsPromptController.h"
+#include "events/weekly/VYKIWeeklyEventsScreens.h"
 
 class VYKMessageBoxController;
 class VYKPlayMenuController;
-class VYKSagaMapScreenController;
 class VYKSagaMapWorldSpaceController;
 class VYKWeeklyEventsBadgesScreenController;
 class VYKWeeklyEventsPlayfieldButtonController;
@@ -16,7 +15,7 @@ class VYKWeeklyEventsPlayfieldButtonController;
 /// The weekly events' part of the interface: their prompts, the map, the badges, and the button beside the board.
 ///
 /// It lies beside the UI manager. A game with events may derive from it for what only a game can do.
-class VYKWeeklyEventsUIManager : public KVNSingletonBehaviour<VYKWeeklyEventsUIManager>, public VYKISagaMapScreens
+class VYKWeeklyEventsUIManager : public KVNSingletonBehaviour<VYKWeeklyEventsUIManager>, public VYKIWeeklyEventsScreens
 {
 public:
     using Callback = std::function<void()>;
@@ -25,13 +24,12 @@ public:
     static void DeclareFields(FieldList& fields);
 
     // Prompts
-    void ShowWeeklyEventsNewEventPrompt();
+    void ShowWeeklyEventsNewEventPrompt() override;
     void ShowWeeklyEventsComingSoonPopup();
-    void ShowEndEventPopup();
-    void ShowWeeklyEventsEndingSoonPopup();
+    void ShowEndEventPopup() override;
+    void ShowWeeklyEventsEndingSoonPopup() override;
     void ShowWeeklyEventSagaMapBlockerPopup(int level) override;
-    /// The objective can't be achieved any more.
-    void ShowWeeklyEventSoftFailPopup();
+    void ShowWeeklyEventSoftFailPopup() override;
     VYKMessageBoxController& ShowWeeklyEventDealObjectiveFailedPopup();
 
     // The map
@@ -42,25 +40,24 @@ public:
     /// After an event's deal: shows the step to the next level. The callbacks are for games that have more to show.
     void ShowWeeklyEventsGameWonPopup(Callback onShown = {}, Callback onClosed = {});
     void OnWeeklyEventSagaMapPlayButtonClicked() override;
-    bool IsSagaMapEnabled() const;
-    void DismissSagaMap();
-    /// Empty when it isn't there.
-    const Ref<VYKSagaMapScreenController>& sagaMapController() const { return _sagaMapController; }
+    bool IsSagaMapEnabled() const override;
+    void DismissSagaMap() override;
+    const Ref<VYKSagaMapScreenController>& sagaMapController() const override { return _sagaMapController; }
     /// Null in a scene without a map.
     VYKSagaMapWorldSpaceController* GetWeeklyEventSagaMapWorldSpaceController() const;
 
     void ShowWeeklyEventsBadgeScreen() override;
 
     // Around the board
-    void CreateWeeklyEventsPlayfieldButton();
+    void CreateWeeklyEventsPlayfieldButton() override;
+    void ShowEventOnPlayfieldButton(const VYKWeeklyEventDefinition* event) override;
     const Ref<VYKWeeklyEventsPlayfieldButtonController>& weeklyEventsPlayfieldButton() const { return playfieldButton; }
     /// Shows the event's badge on an entry of the play menu, a `VYKPlayMenuEventButton`, for as long as the event has
     /// something to offer.
     void SetupWeeklyEventsBadgeForId(VYKPlayMenuController& playMenu, int id) const;
 
-    /// Nobody feels a finger until `EnableInput`, or until the map has gone.
-    void DisableInput();
-    void EnableInput() { fingerBlock = nullptr; }
+    void DisableInput() override;
+    void EnableInput() override { fingerBlock = nullptr; }
 
     void HandleGoalsButtonPressed() override;
     void ReloadGameBackground() override;

@@ -8,7 +8,7 @@
 #include "core/time/KVNCalendar.h"
 #include "engine/data/Fields.h"
 #include "events/map/VYKSagaMapWorldSpaceController.h"
-#include "events/rewarded/VYKWeeklyEventsRewardedAdEventHandler.h"
+#include "events/weekly/VYKWeeklyEventsRewardedAdEventHandler.h"
 
 namespace
 {
@@ -42,6 +42,7 @@ bool VYKWeeklyEventsManager::IsFeatureAvailable()
 void VYKWeeklyEventsManager::DoCreate()
 {
     KVNSingletonManagerBehaviour::DoCreate();
+    _current = instance().get();
     LoadDealObjectives();  // the save needs them
 }
 

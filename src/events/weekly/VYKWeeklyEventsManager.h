@@ -11,9 +11,9 @@
 #include "core/flow/KVNEvent.h"
 #include "device/services/Parameters.h"
 #include "engine/data/EnumNames.h"
-#include "events/weekly/VYKDealObjective.h"
-#include "events/weekly/VYKWeeklyEventsArchives.h"
-#include "events/weekly/VYKWeeklyEventsData.h"
+#include "events/data/VYKDealObjective.h"
+#include "events/data/VYKIWeeklyEventsInfo.h"
+#include "events/data/VYKWeeklyEventsArchives.h"
 #include "presentation/layouts/KVNLayout.h"
 #include "services/prompts/VYKIWeeklyEvents.h"
 
@@ -21,7 +21,7 @@ class VYKGoalTrigger;
 class VYKSagaMapDefinitions;
 class VYKSagaMapWorldSpaceController;
 struct VYKSagaMapWeeklyEventsConfigData;
-class VYKWeeklyEventsUIManager;
+class VYKIWeeklyEventsScreens;
 
 /// The rules of the weekly events. Every Sunday a new one begins: a run of deals, each with an objective, that earns up
 /// to three badges. How many deals it has follows from how far the player came in the weeks before.
@@ -31,7 +31,9 @@ class VYKWeeklyEventsUIManager;
 /// The schedule, the objectives, the badges, the map, the save and analytics have a source file each. It goes by the
 /// latest time that the device's clock has ever shown, so that setting the clock back neither ends an event nor begins
 /// it again.
-class VYKWeeklyEventsManager : public KVNSingletonManagerBehaviour<VYKWeeklyEventsManager>, public VYKIWeeklyEvents
+class VYKWeeklyEventsManager : public KVNSingletonManagerBehaviour<VYKWeeklyEventsManager>,
+                               public VYKIWeeklyEvents,
+                               public VYKIWeeklyEventsInfo
 {
 public:
     enum class TutorialType
@@ -58,7 +60,7 @@ public:
 
     static bool IsFeatureAvailable();
     bool IsFeatureEnabled() const override { return false; }
-    const VYKWeeklyEventsData& GetWeeklyEventsData() const { return *weeklyEventsData; }
+    const VYKWeeklyEventsData& GetWeeklyEventsData() const override { return *weeklyEventsData; }
 
     // The event
     bool eventStarted() const { return _eventStarted; }
@@ -75,10 +77,12 @@ public:
     // Its week
     KVNDateTime latestDateTimeEver() const { return _latestDateTimeEver; }
     KVNDateTime nextEventRefreshTime() const { return _nextEventRefreshTime; }
-    KVNDateTime currentEventStartDate() const { return _nextEventRefreshTime - std::chrono::days(NUM_DAYS_IN_WEEK); }
+    KVNDateTime currentEventStartDate() const override
+    {
+        return _nextEventRefreshTime - std::chrono::days(NUM_DAYS_IN_WEEK);
+    }
     KVNDateTime previousEventStartDate() const { return _previousEventStartDate; }
-    /// Weeks that ended before it have the badges of the former travels.
-    KVNDateTime eventChangedStartDate() const { return _eventChangedStartDate; }
+    KVNDateTime eventChangedStartDate() const override { return _eventChangedStartDate; }
     virtual std::chrono::weekday WEEKLY_EVENT_REFRESH_DAY_OF_WEEK() const { return std::chrono::Sunday; }
     KVNDateTime GetNextRefreshDate() const { return GetNextRefreshDate(_latestDateTimeEver); }
     /// The first Sunday after that day.
@@ -101,12 +105,12 @@ public:
     static int GetEventDefinitionIdForDate(KVNDateTime date) { return GetWeekIndexForDate(date); }
     const VYKWeeklyEventDefinition* GetWeeklyEventDefinitionById(int id) const;
     const VYKWeeklyEventDefinition* GetEventDefinitionByDate(KVNDateTime date) const;
-    const VYKWeeklyEventDefinition* GetCurrentEventDefinition() const;
+    const VYKWeeklyEventDefinition* GetCurrentEventDefinition() const override;
     /// The last one that began here: weeks ago, if nobody played since.
     const VYKWeeklyEventDefinition* GetPreviousEventDefinition() const;
     const VYKWeeklyEventDefinition* GetNextEventDefinition() const;
     const VYKWeeklyEventDefinition* GetCurrentOrComingSoonEventDefinition() const;
-    virtual const VYKWeeklyEventDefinition* GetEventDefinitionForWeek(const VYKWeeklyEventsWeekArchive& archive) const;
+    const VYKWeeklyEventDefinition* GetEventDefinitionForWeek(const VYKWeeklyEventsWeekArchive& archive) const override;
 
     // New players wait a little for their first event.
     KVNDateTime delayedStartDate() const { return _delayedStartDate; }
@@ -150,10 +154,6 @@ public:
     Phrase GetDealObjectiveText() const;
     Phrase GetDealObjectiveSoftFailPopupBodyText() const;
     virtual Phrase GetSoftFailPopupDealObjectiveDescription() const;
-    // A game may fit an objective's values to its player.
-    virtual int UpdateDealObjectiveStatValue(const VYKObjectiveGoal& /*goal*/, int value) { return value; }
-    virtual int UpdateDealObjectiveSecondaryStatValue(const VYKObjectiveGoal& /*goal*/, int value) { return value; }
-    virtual void UpdateDealObjectiveStringValue(const VYKObjectiveGoal& /*goal*/, const std::string& /*value*/) {}
 
     // How many deals an event has
     virtual void RecordPaceOfCurrentEvent();
@@ -168,7 +168,7 @@ public:
     const VYKWeeklyEventsArchives& archives() const { return _archives; }
     /// How many deals earn the first badge, the second and so on.
     const std::vector<int>& GetBadgeLevelsForCurrentEvent() const { return dealsToBadgeStatus; }
-    VYKWeeklyEventBadgeStatus GetBadgeStatusForLevel(int dealsComplete) const;
+    VYKWeeklyEventBadgeStatus GetBadgeStatusForLevel(int dealsComplete) const override;
     VYKWeeklyEventBadgeStatus GetCurrentBadgeStatus() const;
     /// Gives back the badges of the last weeks. Support makes such links.
     void AttemptBadgeCollectionRestoreFromUrl(const std::string& restoreParam, const std::string& restoreHash) override;
@@ -205,8 +205,7 @@ public:
     virtual std::string GetBlockerMessageBoxImagePath() const { return {}; }
     // Levels that reveal a picture
     bool IsDecorationLevel(int level) const;
-    /// Null for any other level.
-    TexturePtr GetDecorationTextureByLevel(int level) const;
+    TexturePtr GetDecorationTextureByLevel(int level) const override;
 
     // What a game tells
     /// An event's board has been dealt.
@@ -273,7 +272,8 @@ private:
             {{NONE, "NONE"}, {STARTED, "STARTED"}, {MIDWAY, "MIDWAY"}, {COMPLETE, "COMPLETE"}});
     }
 
-    static Ref<VYKWeeklyEventsUIManager> Screens();
+    /// Null in a scene without them.
+    static VYKIWeeklyEventsScreens* Screens();
     void LoadDealObjectives();
     void UpdateLatestDateTimeEver();
     void DelayWeeklyEventsOnFreshInstall();

@@ -3,23 +3,23 @@
 #include "ads/rewarded/KVNRewardedAdEventParams.h"
 #include "content/LocKey.h"
 #include "content/audio/Sounds.h"
-#include "events/header/VYKObjectiveHeader.h"
+#include "events/data/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/map/VYKSagaMapScreenController.h"
 #include "events/map/VYKSagaMapWorldSpaceController.h"
-#include "events/screens/VYKWeeklyEventsPlayfieldButtonController.h"
-#include "events/screens/VYKWeeklyEventsUIManager.h"
-#include "events/weekly/VYKWeeklyEventsAnalyticsEvents.h"
+#include "events/objectives/VYKObjectiveHeader.h"
+#include "events/weekly/VYKIWeeklyEventsScreens.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "promotion/trays/VYKCrossPromoTrayController.h"
+#include "standard/ui/VYKIPlayfieldButton.h"
 #include "standard/ui/VYKStandardUIManager.h"
 
 // What the player sees of an event. A scene may lack any of it.
 
 using namespace VYKWeeklyEventsAnalyticsEvents;
 
-Ref<VYKWeeklyEventsUIManager> VYKWeeklyEventsManager::Screens()
+VYKIWeeklyEventsScreens* VYKWeeklyEventsManager::Screens()
 {
-    return VYKWeeklyEventsUIManager::instance();
+    return dynamic_cast<VYKIWeeklyEventsScreens*>(VYKISagaMapScreens::instance());
 }
 
 bool VYKWeeklyEventsManager::IsPlayingEvent() const
@@ -77,8 +77,8 @@ void VYKWeeklyEventsManager::InitializeUIForCurrentDealObjective()
         header->SetObjectiveDecorationImages(
             theme ? theme->headerDecorationLeft() : nullptr, theme ? theme->headerDecorationRight() : nullptr);
     }
-    if (Screens() && Screens()->weeklyEventsPlayfieldButton())
-        Screens()->weeklyEventsPlayfieldButton()->UpdateEventBadge(definition);
+    if (Screens())
+        Screens()->ShowEventOnPlayfieldButton(definition);
     if (const auto ui = VYKStandardUIManager::vykInstance(); ui && ShouldHideToolbarToShowHeaderObjective())
         ui->ToggleToolbar();
 }
@@ -182,8 +182,8 @@ void VYKWeeklyEventsManager::RefreshEventWhenNothingIsShown()
 
 void VYKWeeklyEventsManager::TellScreensOfCompletedDeal()
 {
-    if (Screens() && Screens()->weeklyEventsPlayfieldButton())
-        Screens()->weeklyEventsPlayfieldButton()->SetButtonVisible(true);
+    if (const auto ui = VYKStandardUIManager::vykInstance(); ui && ui->playfieldButton)
+        ui->playfieldButton->SetButtonVisible(true);
     if (_sagaMapController)
         _sagaMapController->OnDealCompleted(highestUnlockedLevel(), _latestDateTimeEver.Date() + std::chrono::days(1));
 }

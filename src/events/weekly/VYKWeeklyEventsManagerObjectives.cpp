@@ -6,7 +6,7 @@
 #include "content/LocKey.h"
 #include "core/collections/KVNLists.h"
 #include "engine/data/Json.h"
-#include "events/header/VYKObjectiveHeader.h"
+#include "events/objectives/VYKObjectiveHeader.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
 // Which deal comes next and what it asks for, and how many the next event has.

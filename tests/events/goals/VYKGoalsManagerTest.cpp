@@ -14,7 +14,7 @@
 #include "engine/files/Files.h"
 #include "events/goals/Goals.h"
 #include "events/goals/VYKDailyGoalsNotificationPrompt.h"
-#include "events/goals/screens/VYKGoalToastConfigs.h"
+#include "events/goals/VYKGoalToastConfigs.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "services/notifications/KVNNotificationManager.h"
 

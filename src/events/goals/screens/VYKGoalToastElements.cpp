@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "content/audio/Sounds.h"
+#include "events/goals/VYKGoalToastConfigs.h"
 #include "events/goals/VYKGoalsManager.h"
-#include "events/goals/screens/VYKGoalToastConfigs.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNColorTweeners.h"
 #include "presentation/tweens/KVNTransformTweeners.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/app/KVNSingletonBehaviour.h"
-#include "events/header/VYKObjectiveHeaderElements.h"
+#include "events/objectives/VYKObjectiveHeaderElements.h"
 #include "presentation/layouts/KVNLayout.h"
 
 /// Lets the header tell what an event's deal asks for. It lies on the header's screen, whose variants have an area for

@@ -2,10 +2,10 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "core/values/KVNStringBackedAsset.h"
-#include "events/map/VYKSagaMapBlockerTheme.h"
-#include "events/weekly/VYKEventMapTheme.h"
-#include "events/weekly/VYKObjectiveHeaderTheme.h"
-#include "events/weekly/VYKWeeklyEventResources.h"
+#include "events/data/VYKEventMapTheme.h"
+#include "events/data/VYKSagaMapBlockerTheme.h"
+#include "events/data/VYKWeeklyEventResources.h"
+#include "events/objectives/VYKObjectiveHeaderTheme.h"
 
 /// What a week of the year celebrates, and how that looks.
 class VYKWeeklyEventDefinition

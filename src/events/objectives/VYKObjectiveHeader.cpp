@@ -1,4 +1,4 @@
-#include "events/header/VYKObjectiveHeader.h"
+#include "events/objectives/VYKObjectiveHeader.h"
 
 #include "presentation/screens/KVNBackgroundDimmer.h"
 #include "presentation/screens/KVNUIManager.h"

@@ -1,4 +1,4 @@
-#include "events/goals/screens/VYKGoalToastConfigs.h"
+#include "events/goals/VYKGoalToastConfigs.h"
 
 #include "events/goals/VYKGoalsManager.h"
 

@@ -1,4 +1,4 @@
-#include "events/weekly/WeeklyEventsSagaMapBadgeNodeConfig.h"
+#include "events/data/WeeklyEventsSagaMapBadgeNodeConfig.h"
 
 #include "core/flow/KVNLogger.h"
 #include "engine/data/Fields.h"

@@ -1,9 +1,9 @@
-#include "events/weekly/VYKDealObjective.h"
+#include "events/data/VYKDealObjective.h"
 
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "events/data/VYKIWeeklyEventsInfo.h"
 #include "events/goals/VYKGoalLibrary.h"
-#include "events/weekly/VYKWeeklyEventsManager.h"
 
 namespace
 {
@@ -38,10 +38,10 @@ void VYKDealObjective::DeclareFields(FieldList& fields)
 void VYKDealObjective::RetrieveBackingGoal(bool updateStatValue)
 {
     // Events that are switched off may have been saved, and come back.
-    if (_backingGoal || !VYKWeeklyEventsManager::instance())
+    const Ref<VYKIWeeklyEventsInfo> events = VYKIWeeklyEventsInfo::Current();
+    if (_backingGoal || !events)
         return;
-    VYKWeeklyEventsManager& manager = *VYKWeeklyEventsManager::instance();
-    const auto goalTemplate = manager.GetWeeklyEventsData().GetObjectiveGoalFromGoalID(goalId);
+    const auto goalTemplate = events->GetWeeklyEventsData().GetObjectiveGoalFromGoalID(goalId);
     if (!goalTemplate)
         return;
     _backingGoal =
@@ -55,9 +55,9 @@ void VYKDealObjective::RetrieveBackingGoal(bool updateStatValue)
             continue;
         if (updateStatValue)
         {
-            statValue = manager.UpdateDealObjectiveStatValue(*_backingGoal, statValue);
-            statSecondaryValue = manager.UpdateDealObjectiveSecondaryStatValue(*_backingGoal, statSecondaryValue);
-            manager.UpdateDealObjectiveStringValue(*_backingGoal, statStringValue);
+            statValue = events->UpdateDealObjectiveStatValue(*_backingGoal, statValue);
+            statSecondaryValue = events->UpdateDealObjectiveSecondaryStatValue(*_backingGoal, statSecondaryValue);
+            events->UpdateDealObjectiveStringValue(*_backingGoal, statStringValue);
         }
         const StatValueSelection selection = stat->GetStatValueSelection();
         stat->ImportStatValueFromDealObjective(

@@ -1,4 +1,4 @@
-#include "events/weekly/VYKObjectiveHeaderTheme.h"
+#include "events/objectives/VYKObjectiveHeaderTheme.h"
 
 REGISTER_DATA(VYKObjectiveHeaderTheme);
 

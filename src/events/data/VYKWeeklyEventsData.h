@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
-#include "events/weekly/VYKObjectiveGoal.h"
-#include "events/weekly/VYKWeeklyEventDefinition.h"
-#include "events/weekly/VYKWeeklyEventsObjectives.h"
-#include "events/weekly/WeeklyEventsSagaMapBadgeNodeConfig.h"
+#include "events/data/VYKWeeklyEventDefinition.h"
+#include "events/data/VYKWeeklyEventsObjectives.h"
+#include "events/data/WeeklyEventsSagaMapBadgeNodeConfig.h"
+#include "events/objectives/VYKObjectiveGoal.h"
 
 /// All that a game's designers say of its weekly events.
 ///

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/interface/Image.h"
-#include "events/header/VYKObjectiveHeaderAnimations.h"
-#include "events/header/VYKObjectiveHeaderDisplays.h"
+#include "events/objectives/VYKObjectiveHeaderAnimations.h"
+#include "events/objectives/VYKObjectiveHeaderDisplays.h"
 
 /// Where one variant of the header shows what an event's deal asks for.
 class VYKObjectiveHeaderElements : public Component

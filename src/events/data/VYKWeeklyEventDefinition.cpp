@@ -1,4 +1,5 @@
-#include "events/weekly/VYKWeeklyEventDefinition.h"
+#include "events/data/VYKWeeklyEventDefinition.h"
+
 #include "content/LocKey.h"
 
 void VYKWeeklyEventDefinition::DeclareFields(FieldList& fields)

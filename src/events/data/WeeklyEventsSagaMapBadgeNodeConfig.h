@@ -5,7 +5,7 @@
 
 #include "engine/basics/Values.h"
 #include "engine/pictures/Sprite.h"
-#include "events/weekly/VYKWeeklyEventTypes.h"
+#include "events/data/VYKWeeklyEventTypes.h"
 
 class FieldList;
 struct WeeklyEventsSagaMapBadgeConfig;

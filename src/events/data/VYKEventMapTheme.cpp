@@ -1,4 +1,4 @@
-#include "events/weekly/VYKEventMapTheme.h"
+#include "events/data/VYKEventMapTheme.h"
 
 REGISTER_DATA(VYKEventMapTheme);
 

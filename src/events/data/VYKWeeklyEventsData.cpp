@@ -1,4 +1,4 @@
-#include "events/weekly/VYKWeeklyEventsData.h"
+#include "events/data/VYKWeeklyEventsData.h"
 
 #include <charconv>
 

@@ -1,4 +1,4 @@
-#include "events/header/VYKObjectiveHeaderParts.h"
+#include "events/objectives/VYKObjectiveHeaderParts.h"
 
 #include "engine/data/Fields.h"
 

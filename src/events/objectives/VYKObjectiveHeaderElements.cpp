@@ -1,4 +1,4 @@
-#include "events/header/VYKObjectiveHeaderElements.h"
+#include "events/objectives/VYKObjectiveHeaderElements.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "events/weekly/VYKWeeklyEventsArchives.h"
+#include "events/data/VYKWeeklyEventsArchives.h"
 
 #include <algorithm>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "events/goals/VYKGoal.h"
-#include "events/header/VYKObjectiveHeaderDisplaySO.h"
+#include "events/objectives/VYKObjectiveHeaderDisplaySO.h"
 
 /// What a deal of a weekly event asks for.
 class VYKObjectiveGoal : public VYKGoal

@@ -1,4 +1,4 @@
-#include "events/header/VYKObjectiveHeaderDisplays.h"
+#include "events/objectives/VYKObjectiveHeaderDisplays.h"
 
 REGISTER_COMPONENT(VYKObjectiveHeaderDisplayDescription);
 REGISTER_COMPONENT(VYKObjectiveHeaderDisplayImage);

@@ -1,4 +1,4 @@
-#include "events/weekly/VYKWeeklyEventsObjectives.h"
+#include "events/data/VYKWeeklyEventsObjectives.h"
 
 REGISTER_DATA(VYKWeeklyEventsObjectiveGroups);
 

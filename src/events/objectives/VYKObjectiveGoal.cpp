@@ -1,4 +1,4 @@
-#include "events/weekly/VYKObjectiveGoal.h"
+#include "events/objectives/VYKObjectiveGoal.h"
 
 #include "content/LocKey.h"
 #include "core/values/KVNTextFormat.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "events/header/VYKObjectiveHeader.h"
+#include "events/objectives/VYKObjectiveHeader.h"
 #include "standard/victory/VYKWinningSequenceBase.h"
 
 /// The step after an event's deal that cheers the achieved objective in the header.

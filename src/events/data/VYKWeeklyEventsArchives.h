@@ -4,7 +4,7 @@
 
 #include "core/save/KVNISaveable.h"
 #include "core/time/KVNDateTime.h"
-#include "events/weekly/VYKWeeklyEventTypes.h"
+#include "events/data/VYKWeeklyEventTypes.h"
 
 /// What the player made of one week.
 struct VYKWeeklyEventsWeekArchive : KVNISaveable

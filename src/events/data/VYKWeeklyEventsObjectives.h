@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "events/data/VYKDealObjective.h"
 #include "events/goals/VYKGoal.h"
-#include "events/weekly/VYKDealObjective.h"
 
 /// The deals of one kind of objective.
 struct VYKWeeklyEventsObjectives

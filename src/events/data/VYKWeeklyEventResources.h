@@ -4,7 +4,7 @@
 
 #include "content/loading/VYKAssetBundleResource.h"
 #include "engine/data/DataObject.h"
-#include "events/weekly/VYKWeeklyEventTypes.h"
+#include "events/data/VYKWeeklyEventTypes.h"
 
 /// The pictures of an event. Each is loaded when it is first asked for; null, which is logged, when it can't be.
 class VYKWeeklyEventResources : public DataObject

@@ -1,4 +1,4 @@
-#include "events/header/VYKObjectiveHeaderAnimations.h"
+#include "events/objectives/VYKObjectiveHeaderAnimations.h"
 
 #include "content/audio/Sounds.h"
 #include "presentation/screens/KVNBackgroundDimmer.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/data/Fields.h"
-#include "events/header/VYKObjectiveHeaderDisplaySO.h"
-#include "events/header/VYKObjectiveHeaderParts.h"
-#include "events/weekly/VYKObjectiveGoal.h"
+#include "events/objectives/VYKObjectiveGoal.h"
+#include "events/objectives/VYKObjectiveHeaderDisplaySO.h"
+#include "events/objectives/VYKObjectiveHeaderParts.h"
 
 /// A part of the header that can show one kind of objective.
 class VYKIObjectiveHeader

@@ -1,4 +1,4 @@
-#include "events/weekly/VYKWeeklyEventResources.h"
+#include "events/data/VYKWeeklyEventResources.h"
 
 REGISTER_DATA(VYKWeeklyEventResources);
 

@@ -1,9 +1,9 @@
-#include "events/header/VYKObjectiveHeaderDisplaySO.h"
+#include "events/objectives/VYKObjectiveHeaderDisplaySO.h"
 
 #include "content/texts/KVNLocalization.h"
 #include "core/values/KVNTextFormat.h"
-#include "events/header/VYKObjectiveHeaderParts.h"
-#include "events/weekly/VYKObjectiveGoal.h"
+#include "events/objectives/VYKObjectiveGoal.h"
+#include "events/objectives/VYKObjectiveHeaderParts.h"
 
 REGISTER_DATA(VYKObjectiveHeaderDisplayBaseSO);
 REGISTER_DATA(VYKObjectiveHeaderDisplayImageSO);
