@@ -70,7 +70,7 @@ void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
     SetUpScreens();
 
     // A stat that runs out of time may end the deal, and its objective with it.
-    const auto objective = _currentDealObjective;
+    const auto objective = currentDealObjective();
     if (currentGoal() && IsGameInProgress() && CurrentDealIsWeeklyEventsDeal())
         for (const auto& stat : objective->backingGoal()->stats)
             AttemptToEvaluateTimerObjective(*stat);
@@ -131,7 +131,7 @@ void VYKWeeklyEventsManager::BeginNextEvent()
 
     _eventStarted = false;
     _dealsCompleted = 0;
-    _currentDealObjective = nextDealObjective = nullptr;
+    series.Forget();
     if (IsWeeklyEventsDealInProgress())
         ClearCurrDeal();
 

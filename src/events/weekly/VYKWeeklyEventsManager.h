@@ -11,9 +11,10 @@
 #include "core/flow/KVNEvent.h"
 #include "device/services/Parameters.h"
 #include "engine/data/EnumNames.h"
-#include "events/data/VYKDealObjective.h"
 #include "events/data/VYKIWeeklyEventsInfo.h"
 #include "events/data/VYKWeeklyEventsArchives.h"
+#include "events/weekly/VYKWeeklyEventsDealSeries.h"
+#include "events/weekly/VYKWeeklyEventsPace.h"
 #include "presentation/layouts/KVNLayout.h"
 #include "services/prompts/VYKIWeeklyEvents.h"
 
@@ -126,7 +127,7 @@ public:
     virtual std::string GetTimeLeftString(bool addLabel, bool eventButtonTimer) const;
 
     // Objectives
-    const std::shared_ptr<VYKDealObjective>& currentDealObjective() const { return _currentDealObjective; }
+    const std::shared_ptr<VYKDealObjective>& currentDealObjective() const { return series.current(); }
     int activeObjectiveType() const { return _activeObjectiveType; }
     virtual DealObjectiveSet GetActiveObjectives() const;
     virtual std::string GetObjectiveTypeName(int /*type*/) const { return {}; }
@@ -142,12 +143,12 @@ public:
     virtual bool ReplaceDealNumberIfNeeded(VYKDealObjective& dealObjective) const;
     /// For a player who has failed: the same deal once more, then an easier one.
     virtual void ReplayOrEaseDealObjective();
-    bool WillNextDealEase() const { return numReplaysOfCurrentObjective >= REPLAYS_REQUIRED_FOR_EASING; }
+    bool WillNextDealEase() const { return series.numReplays >= REPLAYS_REQUIRED_FOR_EASING; }
     /// A game calls it when something has happened on an event's board. The trigger may be missing.
     void EvaluateDealObjective(const VYKGoalTrigger* trigger);
     bool ShouldEvaluateDealObjective() const;
-    bool HasCompletedDealObjective() const;
-    bool HasCompletedCurrentEventDeal() const;
+    bool HasCompletedDealObjective() const { return series.IsCurrentGoal(GoalState::Achieved); }
+    bool HasCompletedCurrentEventDeal() const { return series.IsCurrentGoal(GoalState::Awarded); }
     /// -1, which is logged, when there is no objective.
     int GetCurrentDealNumber() const;
     int GetCurrDealObjectiveIndex() const;
@@ -280,10 +281,10 @@ private:
     void BeginNextEvent();
 
     void ForgetObjectivesOfAnotherType();
-    std::shared_ptr<VYKDealObjective> FirstPlayOfNextObjective();
-    void ReplaceRestartedObjective();
+    std::shared_ptr<VYKDealObjective> ChooseNextObjective();
+    void RestartObjective();
     std::set<int> GetDealNumbersOfCurrentEvent() const;
-    VYKObjectiveGoal* currentGoal() const;
+    VYKObjectiveGoal* currentGoal() const { return series.currentGoal(); }
 
     void ShowObjectiveProgress() const;
     void OfferToTryAgain() const;
@@ -297,8 +298,6 @@ private:
     void OnAdRewardedPlayLevel();
     void TellScreensOfCompletedDeal();
     void UpdateCurrWeekData();
-    void LoadObjective(
-        KVNIStorageReader& reader, std::string_view prefix, std::shared_ptr<VYKDealObjective>& objective);
     KVNDateTime LoadNextRefreshTime(KVNIStorageReader& reader) const;
 
     ObjectiveEventStatus GetCurrentEventStatus() const;
@@ -319,11 +318,9 @@ private:
 
     bool areScreensSetUp = false;
     std::vector<DealObjectiveSet> dealObjectives;
-    std::shared_ptr<VYKDealObjective> _currentDealObjective, nextDealObjective;
-    int numReplaysOfCurrentObjective = 0;
+    VYKWeeklyEventsDealSeries series;
+    VYKWeeklyEventsPace pace;
 
-    /// Completed deals of the last event and the one before; below 0 when there was none.
-    float paceOfPrevEvent = -1, paceOfTwicePrevEvent = -1;
     bool _eventStarted = false;
     int _dealsCompleted = 0, _dealsInCurrentEvent = 0;
     bool _isTutorialActive = false;

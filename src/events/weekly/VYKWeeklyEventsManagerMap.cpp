@@ -61,7 +61,7 @@ bool VYKWeeklyEventsManager::AttemptToShowWeeklyEventsEndingSoonPopup()
 void VYKWeeklyEventsManager::InitializeUIForCurrentDealObjective()
 {
     const VYKWeeklyEventDefinition* definition = GetCurrentEventDefinition();
-    if (!_currentDealObjective)
+    if (!currentDealObjective())
         return;
     if (const auto header = VYKObjectiveHeader::instance(); header && currentGoal())
     {

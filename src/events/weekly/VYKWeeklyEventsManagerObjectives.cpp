@@ -47,11 +47,6 @@ VYKWeeklyEventsManager::DealObjectiveSet VYKWeeklyEventsManager::GetActiveObject
     return isKnown ? dealObjectives[static_cast<std::size_t>(_activeObjectiveType)] : DealObjectiveSet();
 }
 
-VYKObjectiveGoal* VYKWeeklyEventsManager::currentGoal() const
-{
-    return _currentDealObjective ? _currentDealObjective->backingGoal().get() : nullptr;
-}
-
 bool VYKWeeklyEventsManager::IsTutorialActive(int dealIndex) const
 {
     const auto* tutorial = GetActiveObjectives().tutorialDealObjectives;
@@ -119,7 +114,7 @@ std::set<int> VYKWeeklyEventsManager::GetDealNumbersOfCurrentEvent() const
 void VYKWeeklyEventsManager::ForgetObjectivesOfAnotherType()
 {
     if (UpdateActiveObjectiveType())
-        _currentDealObjective = nextDealObjective = nullptr;
+        series.Forget();
 }
 
 void VYKWeeklyEventsManager::AssignNextDealObjective()
@@ -127,53 +122,36 @@ void VYKWeeklyEventsManager::AssignNextDealObjective()
     ForgetObjectivesOfAnotherType();
     _isTutorialActive = IsTutorialActive(_dealsCompleted);
 
-    if (!_currentDealObjective || HasCompletedCurrentEventDeal())
+    if (!series.current() || HasCompletedCurrentEventDeal())
     {
-        _currentDealObjective = FirstPlayOfNextObjective();
-        numReplaysOfCurrentObjective = 0;
+        series.Play(ChooseNextObjective());
+        series.numReplays = 0;
     }
     else
-        ReplaceRestartedObjective();
-    if (VYKObjectiveGoal* goal = currentGoal())
-        goal->SetCurrentGoalState(GoalState::InProgress);
-
-    if (!nextDealObjective && _dealsCompleted < _dealsInCurrentEvent - 1)
-    {
-        nextDealObjective = GetDealObjective(_dealsCompleted + 1);
-        if (nextDealObjective)
-            nextDealObjective->RetrieveBackingGoal(/*updateStatValue*/ true);
-    }
+        RestartObjective();
+    if (!series.next() && _dealsCompleted < _dealsInCurrentEvent - 1)
+        series.SetNext(GetDealObjective(_dealsCompleted + 1));
     InitializeUIForCurrentDealObjective();
 }
 
-std::shared_ptr<VYKDealObjective> VYKWeeklyEventsManager::FirstPlayOfNextObjective()
+std::shared_ptr<VYKDealObjective> VYKWeeklyEventsManager::ChooseNextObjective()
 {
-    std::shared_ptr<VYKDealObjective> objective = std::exchange(nextDealObjective, nullptr);
+    const std::shared_ptr<VYKDealObjective> objective = series.TakeNext();
+    if (!objective)
+        return GetDealObjective(_dealsCompleted);
     bool replacementFound = false;
-    if (!objective)
-        objective = GetDealObjective(_dealsCompleted);
-    else if (auto replacement = ReplaceDealObjectiveIfNeeded(*objective, replacementFound); replacementFound)
-        objective = replacement;
-    if (!objective)
-        return nullptr;
-    objective->RetrieveBackingGoal(/*updateStatValue*/ true);
-    if (!objective->backingGoal())
-        KVNLogger::LogErrorFormat(
-            "Weekly Events Data Error: deal {0} asks for goal {1}, which is not in the goals library",
-            objective->dealNumber, objective->goalId);
-    return objective;
+    const auto replacement = ReplaceDealObjectiveIfNeeded(*objective, replacementFound);
+    return replacementFound ? replacement : objective;
 }
 
-void VYKWeeklyEventsManager::ReplaceRestartedObjective()
+void VYKWeeklyEventsManager::RestartObjective()
 {
     bool replacementFound = false;
-    if (auto replacement = ReplaceDealObjectiveIfNeeded(*_currentDealObjective, replacementFound); replacementFound)
-    {
-        _currentDealObjective = replacement;
-        _currentDealObjective->RetrieveBackingGoal(/*updateStatValue*/ true);
-    }
-    if (VYKObjectiveGoal* goal = currentGoal())
-        goal->ResetGoalStats();
+    const auto replacement = ReplaceDealObjectiveIfNeeded(*series.current(), replacementFound);
+    if (replacementFound)
+        series.Play(replacement);
+    else
+        series.Restart();
 }
 
 // The remote configuration
@@ -230,19 +208,16 @@ bool VYKWeeklyEventsManager::ReplaceDealNumberIfNeeded(VYKDealObjective& dealObj
 
 void VYKWeeklyEventsManager::ReplayOrEaseDealObjective()
 {
-    if (!_eventStarted || !currentGoal() || currentGoal()->currentGoalState() != GoalState::InProgress)
+    if (!_eventStarted || !series.IsCurrentGoal(GoalState::InProgress))
         return ReplayWeeklyEventDealWithoutObjective();
 
     if (const auto easy = WillNextDealEase() ? GetEasyDealObjective() : nullptr)
     {
-        _currentDealObjective = easy;
-        _currentDealObjective->RetrieveBackingGoal(/*updateStatValue*/ true);
-        if (VYKObjectiveGoal* goal = currentGoal())
-            goal->SetCurrentGoalState(GoalState::InProgress);
+        series.Play(easy);
         DealWeeklyEventGame();
-        numReplaysOfCurrentObjective = 0;
+        series.numReplays = 0;
     }
-    else if (!_currentDealObjective)  // it was of a kind that is no longer played
+    else if (!series.current())  // it was of a kind that is no longer played
         return ReplayWeeklyEventDealWithoutObjective();
     else
     {
@@ -252,7 +227,7 @@ void VYKWeeklyEventsManager::ReplayOrEaseDealObjective()
                 header->PrepareForObjectiveIntroAnimation();
             ReplayWeeklyEventDeal();
         }
-        ++numReplaysOfCurrentObjective;
+        ++series.numReplays;
     }
     ShowObjectiveProgress();
     OnWeeklyEventGameDealt();
@@ -261,14 +236,10 @@ void VYKWeeklyEventsManager::ReplayOrEaseDealObjective()
 bool VYKWeeklyEventsManager::AttemptReplaceDealObjectiveInProgress()
 {
     bool replacementFound = false;
-    auto replacement = ReplaceDealObjectiveIfNeeded(*_currentDealObjective, replacementFound);
+    const auto replacement = ReplaceDealObjectiveIfNeeded(*series.current(), replacementFound);
     if (!replacementFound)
         return false;
-
-    replacement->RetrieveBackingGoal(/*updateStatValue*/ true);
-    if (replacement->backingGoal() && currentGoal())
-        replacement->backingGoal()->SetCurrentGoalState(currentGoal()->currentGoalState());
-    _currentDealObjective = replacement;
+    series.Play(replacement);
     DealWeeklyEventGame();
     OnWeeklyEventGameDealt();
     return true;
@@ -293,20 +264,10 @@ void VYKWeeklyEventsManager::EvaluateDealObjective(const VYKGoalTrigger* trigger
         OfferToTryAgain();
 }
 
-bool VYKWeeklyEventsManager::HasCompletedDealObjective() const
-{
-    return currentGoal() && currentGoal()->currentGoalState() == GoalState::Achieved;
-}
-
-bool VYKWeeklyEventsManager::HasCompletedCurrentEventDeal() const
-{
-    return currentGoal() && currentGoal()->currentGoalState() == GoalState::Awarded;
-}
-
 int VYKWeeklyEventsManager::GetCurrentDealNumber() const
 {
-    if (_currentDealObjective)
-        return _currentDealObjective->dealNumber;
+    if (series.current())
+        return series.current()->dealNumber;
     KVNLogger::LogError("Error: VYKWeeklyEventsManager returned an invalid deal number.");
     return -1;
 }
@@ -345,23 +306,14 @@ Phrase VYKWeeklyEventsManager::GetDealObjectiveSoftFailPopupBodyText() const
 
 void VYKWeeklyEventsManager::RecordPaceOfCurrentEvent()
 {
-    if (_dealsCompleted <= 0)
-        return;
-    const auto daysLeft = std::chrono::duration_cast<std::chrono::days>(_nextEventRefreshTime - _latestDateTimeEver);
-    const float haste = daysLeft > std::chrono::days(3) ? 1.4f : daysLeft > std::chrono::days(1) ? 1.2f : 1;
-    paceOfTwicePrevEvent = paceOfPrevEvent;
-    paceOfPrevEvent = static_cast<float>(_dealsCompleted) * haste;
+    pace.Record(_dealsCompleted, _nextEventRefreshTime - _latestDateTimeEver);
 }
 
 int VYKWeeklyEventsManager::GetNumDealsForNextEvent() const
 {
     if (tutorialType == TutorialType::Date && _isTutorialActive)
         return static_cast<int>(SizeOf(GetActiveObjectives().tutorialDealObjectives));
-
-    const float pace =
-        paceOfPrevEvent < 0 ? static_cast<float>(GetDefaultNumberDealObjectivesPerWeek()) : paceOfPrevEvent;
-    const float paceBefore = paceOfTwicePrevEvent < 0 ? pace : paceOfTwicePrevEvent;
-    const int average = static_cast<int>(std::nearbyint((pace + paceBefore) * 0.5f));
+    const int average = static_cast<int>(std::nearbyint(pace.GetAverage(GetDefaultNumberDealObjectivesPerWeek())));
     return std::clamp(average + GetExtraPaceOffset(), GetMinimumNumberDealObjectivesPerWeek(),
         GetMaximumNumberDealObjectivesPerWeek());
 }

@@ -1,5 +1,3 @@
-#include <cmath>
-
 #include "core/app/KVNAppManager.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
@@ -11,11 +9,7 @@
 namespace
 {
 constexpr const char *DEALS_COMPLETED_KEY = "WeeklyEventDealsCompleted", *STARTED_KEY = "WeeklyEventStarted";
-constexpr const char* CURRENT_OBJECTIVE_PREFIX = "VYKWeeklyEventsManager.CurrentDealObjective.";
-constexpr const char* NEXT_OBJECTIVE_PREFIX = "VYKWeeklyEventsManager.NextDealObjective.";
 constexpr const char *REFRESH_KEY = "WeeklyEventRefresh", *TUTORIAL_END_KEY = "TutorialEndDate";
-constexpr const char* REPLAYS_KEY = "NumReplaysCurrentObjective";
-constexpr const char *PACE_KEY = "PaceOfPrevWeeklyEvent", *PACE_BEFORE_KEY = "PaceOfTwicePrevWeeklyEvent";
 constexpr const char* DEALS_IN_EVENT_KEY = "DealsInCurrentlyWeeklyEvent";
 constexpr const char *BADGE_LEVELS_KEY = "EventBadgeLevels", *DECORATION_LEVELS_KEY = "EventDecorationLevels";
 // Despite their names the first two tell that the prompt is still to be shown.
@@ -46,28 +40,17 @@ std::vector<int> ToLevels(std::string_view text)
     }
     return levels;
 }
-
-/// Any number, even none, of a damaged save counts as one that an event can have.
-float ToPace(float saved)
-{
-    return std::fmin(saved, VYKWeeklyEventsWeekArchive::MAX_NUM_DEALS);
-}
 }  // namespace
 
 void VYKWeeklyEventsManager::SaveMyData(KVNIStorageWriter& writer)
 {
     writer.SetInt(DEALS_COMPLETED_KEY, _dealsCompleted);
     writer.SetBool(STARTED_KEY, _eventStarted);
-    if (_currentDealObjective)
-        writer.SaveMyDataWithPrefix(*_currentDealObjective, CURRENT_OBJECTIVE_PREFIX);
-    if (nextDealObjective)
-        writer.SaveMyDataWithPrefix(*nextDealObjective, NEXT_OBJECTIVE_PREFIX);
+    series.SaveMyData(writer);
     writer.SetLong(REFRESH_KEY, _nextEventRefreshTime.ticks().count());
     writer.SetLong(TUTORIAL_END_KEY, tutorialEndDate.ticks().count());
-    writer.SetInt(REPLAYS_KEY, numReplaysOfCurrentObjective);
     _archives.SaveMyData(writer);
-    writer.SetFloat(PACE_KEY, paceOfPrevEvent);
-    writer.SetFloat(PACE_BEFORE_KEY, paceOfTwicePrevEvent);
+    pace.SaveMyData(writer);
     writer.SetInt(DEALS_IN_EVENT_KEY, _dealsInCurrentEvent);
     writer.SetString(BADGE_LEVELS_KEY, ToLevelText(dealsToBadgeStatus));
     writer.SetString(DECORATION_LEVELS_KEY, ToLevelText(dealsToDecorationNodeStatus));
@@ -96,8 +79,7 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     if (reader.HasKey(DEALS_COMPLETED_KEY))
     {
         _dealsCompleted = reader.GetInt(DEALS_COMPLETED_KEY, 0);
-        LoadObjective(reader, CURRENT_OBJECTIVE_PREFIX, _currentDealObjective);
-        LoadObjective(reader, NEXT_OBJECTIVE_PREFIX, nextDealObjective);
+        series.LoadMyData(reader);
     }
     _eventStarted = reader.GetBool(STARTED_KEY, false);
 
@@ -109,10 +91,8 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     if (tutorialType == TutorialType::Date)
         _isTutorialActive = IsTutorialActive(_dealsCompleted);
 
-    numReplaysOfCurrentObjective = reader.GetInt(REPLAYS_KEY, 0);
     _archives.LoadMyData(reader);
-    paceOfPrevEvent = ToPace(reader.GetFloat(PACE_KEY, -1));
-    paceOfTwicePrevEvent = ToPace(reader.GetFloat(PACE_BEFORE_KEY, -1));
+    pace.LoadMyData(reader);
     _dealsInCurrentEvent = std::clamp(reader.GetInt(DEALS_IN_EVENT_KEY, GetDefaultNumberDealObjectivesPerWeek()), 0,
         VYKWeeklyEventsWeekArchive::MAX_NUM_DEALS);
     _dealsCompleted = std::clamp(_dealsCompleted, 0, _dealsInCurrentEvent);
@@ -133,15 +113,6 @@ void VYKWeeklyEventsManager::LoadMyData(KVNIStorageReader& reader)
     _eventChangedStartDate = reader.GetDateTime(CHANGED_START_KEY, currentEventStartDate());
     _previousEventStartDate =
         reader.GetDateTime(PREVIOUS_START_KEY, currentEventStartDate() - std::chrono::days(NUM_DAYS_IN_WEEK));
-}
-
-void VYKWeeklyEventsManager::LoadObjective(
-    KVNIStorageReader& reader, std::string_view prefix, std::shared_ptr<VYKDealObjective>& objective)
-{
-    objective = std::make_shared<VYKDealObjective>();
-    reader.LoadMyDataWithPrefix(*objective, prefix);
-    if (!objective->backingGoal())
-        objective = nullptr;
 }
 
 KVNDateTime VYKWeeklyEventsManager::LoadNextRefreshTime(KVNIStorageReader& reader) const
