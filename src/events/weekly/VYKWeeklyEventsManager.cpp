@@ -81,6 +81,7 @@ void VYKWeeklyEventsManager::DoUpdate(KVNTimeVals timeVals)
 
     UpdateLatestDateTimeEver();
     UpdateApproxSecondsToRefreshTime();
+    UpdateToolbar();
     UpdateMap(timeVals);
 }
 

@@ -181,6 +181,7 @@ public:
 
     // The objective in the header
     void InitializeUIForCurrentDealObjective();
+    /// While an event's deal is played.
     virtual bool ShouldHideToolbarToShowHeaderObjective() const { return false; }
 
     // The button beside the board
@@ -287,6 +288,7 @@ private:
     VYKObjectiveGoal* currentGoal() const { return series.currentGoal(); }
 
     void ShowObjectiveProgress() const;
+    void UpdateToolbar() const;
     void OfferToTryAgain() const;
     void SetUpScreens();
     void ConfigureMap();

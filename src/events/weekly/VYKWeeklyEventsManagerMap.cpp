@@ -79,8 +79,17 @@ void VYKWeeklyEventsManager::InitializeUIForCurrentDealObjective()
     }
     if (Screens())
         Screens()->ShowEventOnPlayfieldButton(definition);
-    if (const auto ui = VYKStandardUIManager::vykInstance(); ui && ShouldHideToolbarToShowHeaderObjective())
-        ui->ToggleToolbar();
+}
+
+/// The map and the end of a game put all bars away by themselves.
+void VYKWeeklyEventsManager::UpdateToolbar() const
+{
+    const auto ui = VYKStandardUIManager::vykInstance();
+    if (!ui || !ui->GetToolbar() || !ShouldHideToolbarToShowHeaderObjective())
+        return;
+    const bool isMapThere = Screens() && Screens()->sagaMapController();
+    if (!isMapThere && !IsDoingWinningSequence())
+        ui->SetToolbarShowing(!CurrentDealIsWeeklyEventsDeal());
 }
 
 void VYKWeeklyEventsManager::ShowObjectiveProgress() const
