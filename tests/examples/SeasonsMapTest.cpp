@@ -7,6 +7,7 @@
 #include "events/map/VYKSagaMapScreenController.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
+#include "seasons/SeasonsAppManager.h"
 #include "seasons/SeasonsGame.h"
 #include "seasons/SeasonsWeeklyEventsManager.h"
 
@@ -88,17 +89,25 @@ struct Climber : SeasonsPlayer
 struct LateEvents : SeasonsWeeklyEventsManager
 {
     bool IsFeatureEnabled() const override { return areOn; }
+    bool ShouldHideToolbarToShowHeaderObjective() const override { return true; }
     static inline bool areOn = true;
 };
 REGISTER_COMPONENT(LateEvents);
 
-/// A toy whose scene says something else at one place.
+struct LeftHandedToy : SeasonsAppManager
+{
+    bool IsRightHandedMode() const override { return false; }
+};
+REGISTER_COMPONENT(LeftHandedToy);
+
+/// A toy whose scene says something else at some places.
 struct OtherToy : testing::Test
 {
-    void StartWith(std::string_view former, std::string_view other)
+    void StartWith(std::initializer_list<std::pair<std::string_view, std::string_view>> changes)
     {
         std::string scene = *Files::Read(Assets::Path("scenes/seasons.xml"));
-        scene.replace(scene.find(former), former.size(), other);
+        for (const auto& [former, other] : changes)
+            scene.replace(scene.find(former), former.size(), other);
         const std::filesystem::path file = DataFolder::Path() / "other_toy.xml";
         Files::Write(file, scene);
         robot.emplace("phone");
@@ -275,7 +284,7 @@ TEST_F(OtherToy, StartsAlsoWithoutAMap)
 {
     ConsoleWatch::ExpectError("misspelt");
     ConsoleWatch::ExpectError("needs sagaMapDefinitions");
-    StartWith("map/definitions.xml", "map/misspelt.xml");
+    StartWith({{"map/definitions.xml", "map/misspelt.xml"}});
     EXPECT_TRUE(KVNAppManager::instance()->FirstUpdatePerformed());
     EXPECT_FALSE(ShowsMap());
 }
@@ -283,10 +292,35 @@ TEST_F(OtherToy, StartsAlsoWithoutAMap)
 TEST_F(OtherToy, MaySwitchItsEventsOnLater)
 {
     LateEvents::areOn = false;
-    StartWith("SeasonsWeeklyEventsManager", "LateEvents");
+    StartWith({{"SeasonsWeeklyEventsManager", "LateEvents"}, {"SeasonsAppManager", "LeftHandedToy"}});
     EXPECT_FALSE(robot->Sees("eventButton/event"));
     LateEvents::areOn = true;
     robot->Wait(1);
     EXPECT_TRUE(robot->Sees("eventButton/event"));
+    EXPECT_LT(robot->PlaceOf("eventButton/event").x, 540) << "the player is left-handed";
     EXPECT_TRUE(ShowsMap());
+}
+
+TEST_F(OtherToy, MayGiveTheToolbarsRoomToTheObjective)
+{
+    LateEvents::areOn = true;
+    StartWith({{"SeasonsWeeklyEventsManager", "LateEvents"}});
+    const auto showsToolbar = [this]
+    {
+        robot->Wait(1);
+        return robot->Sees("toolbar/play");
+    };
+    EXPECT_TRUE(showsToolbar());
+    for (const char* deal : {"first", "second"})
+    {
+        SCOPED_TRACE(deal);
+        VYKWeeklyEventsManager::instance()->DealWeeklyEventGame();
+        EXPECT_FALSE(showsToolbar());
+    }
+    EXPECT_TRUE(ShowsMap());
+    robot->Wait(1);
+    robot->PressBack();
+    EXPECT_FALSE(showsToolbar()) << "the map has brought back the bars";
+    SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);
+    EXPECT_TRUE(showsToolbar());
 }

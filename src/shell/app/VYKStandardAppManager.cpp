@@ -53,11 +53,7 @@ void VYKStandardAppManager::DoFirstUpdate()
     for (KVNIManager* manager : FurtherManagers())
         if (manager)
             Guarded("The first update of a further manager", [&] { manager->DoFirstUpdate(); });
-
-    // A button that one of them has just put beside the board only hears when the player's hand changes.
-    const auto ui = VYKStandardUIManager::vykInstance();
-    if (auto* button = ui ? dynamic_cast<KVNIHandednessChangedHandler*>(ui->playfieldButton.get()) : nullptr)
-        button->HandleHandednessChanged(IsRightHandedMode() ? KVNHandedness::Right : KVNHandedness::Left);
+    TellNewPlayfieldButtonOfHand();
 }
 
 void VYKStandardAppManager::DoUpdate(KVNTimeVals timeVals)
@@ -65,6 +61,18 @@ void VYKStandardAppManager::DoUpdate(KVNTimeVals timeVals)
     KVNAppManager::DoUpdate(timeVals);
     for (KVNIManager* manager : FurtherManagers())
         UpdateObject(manager, timeVals);
+    TellNewPlayfieldButtonOfHand();
+}
+
+/// A feature may put its button beside the board at any time. By itself it only hears when the player's hand changes.
+void VYKStandardAppManager::TellNewPlayfieldButtonOfHand()
+{
+    const auto ui = VYKStandardUIManager::vykInstance();
+    const Ref<VYKIPlayfieldButton> button = ui ? ui->playfieldButton : nullptr;
+    if (std::exchange(knownPlayfieldButton, button) == button)
+        return;
+    if (auto* handed = dynamic_cast<KVNIHandednessChangedHandler*>(button.get()))
+        handed->HandleHandednessChanged(IsRightHandedMode() ? KVNHandedness::Right : KVNHandedness::Left);
 }
 
 void VYKStandardAppManager::OnResume()

@@ -6,6 +6,8 @@
 #include "services/prompts/VYKTermsOfServiceUpdatePrompt.h"
 #include "services/prompts/VYKUserTrackingPopup.h"
 
+class VYKIPlayfieldButton;
+
 /// What every game of the framework does at its start: drives the interface, hears of the maker's parameters, and shows
 /// at most one prompt.
 class VYKStandardAppManager : public KVNAppManager
@@ -61,9 +63,11 @@ private:
     /// Null in a game without them, and while they are switched off.
     VYKIWeeklyEvents* WeeklyEvents() const;
     void KeepRestoreLink(std::string url);
+    void TellNewPlayfieldButtonOfHand();
 
     VYKTermsOfServiceUpdatePrompt termsOfServicePrompt;
     bool hasEverPerformedATTPromptStartupDelay = false;
     bool userAuthenticationScheduled = false;
+    Ref<VYKIPlayfieldButton> knownPlayfieldButton;
     std::string pendingWeeklyEventsBadgeCollectionRestoreCode, pendingWeeklyEventsBadgeCollectionRestoreHash;
 };
