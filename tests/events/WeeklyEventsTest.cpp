@@ -318,6 +318,10 @@ TEST_F(WeeklyRules, BeginAnewAfterADamagedSave)
         EXPECT_LE(events->dealsInCurrentEvent(), 30);
         EXPECT_EQ(events->archives().GetNumDealsCompleted(), 1);
     }
+    save.SetDateTime("0StartDate", {});
+    Start(Date(2026, 3, 11), &save);
+    EXPECT_EQ(events->archives().GetOldestViewableYear(Date(2026, 3, 11)).year(), 2026)
+        << "nobody pages back to year 1";
 }
 
 TEST_F(WeeklyRules, TellTheTimeThatIsLeft)

@@ -99,11 +99,9 @@ void VYKWeeklyEventsArchives::SetYearViewed(KVNDateTime year)
 KVNDateTime VYKWeeklyEventsArchives::GetOldestViewableYear(KVNDateTime currentTime) const
 {
     KVNDateTime oldest = currentTime;
-    if (!weekArchives.empty())
-        oldest = std::min_element(weekArchives.begin(), weekArchives.end(),
-            [](const WeekArchive& a, const WeekArchive& b) {
-                return a.startDate < b.startDate;
-            })->startDate;
+    for (const WeekArchive& week : weekArchives)
+        if (week.startDate != KVNDateTime())  // a damaged record has none
+            oldest = std::min(oldest, week.startDate);
     return std::min(GetFirstDayOfYear(oldest), KVNDateTime::Now());
 }
 
