@@ -6,7 +6,8 @@
 
 /// The badges that the player has earned in weekly events, year by year. Those that are shown count as seen from then
 /// on.
-class VYKWeeklyEventsBadgesScreenController : public KVNMultiLayoutPopup<VYKWeeklyEventsBadgesScreenElements>
+class VYKWeeklyEventsBadgesScreenController : public KVNMultiLayoutPopup<VYKWeeklyEventsBadgesScreenElements>,
+                                              public KVNIPopup
 {
 public:
     /// Once, after it was made.

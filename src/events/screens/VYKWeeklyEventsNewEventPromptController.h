@@ -13,7 +13,8 @@ public:
 
 /// Announces the current event, with texts and analytics of its own. Nothing in the framework opens it: it is for games
 /// that choose the moment themselves.
-class VYKWeeklyEventsNewEventPromptController : public KVNMultiLayoutPopup<VYKWeeklyEventsNewEventPromptElements>
+class VYKWeeklyEventsNewEventPromptController : public KVNMultiLayoutPopup<VYKWeeklyEventsNewEventPromptElements>,
+                                                public KVNIPopup
 {
 public:
     /// What follows is the opener's business, and so is dismissing the prompt.

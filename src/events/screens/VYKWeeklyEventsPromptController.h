@@ -26,7 +26,7 @@ struct VYKWeeklyEventsPromptConfig
 };
 
 /// A prompt that announces an event, or says what has become of one. A new one is made for each, and goes with it.
-class VYKWeeklyEventsPromptController : public KVNMultiLayoutPopup<VYKWeeklyEventsPromptElements>
+class VYKWeeklyEventsPromptController : public KVNMultiLayoutPopup<VYKWeeklyEventsPromptElements>, public KVNIPopup
 {
 public:
     void Configure(const VYKWeeklyEventsPromptConfig& config);
