@@ -47,6 +47,10 @@ void SeasonsGoalsManager::DoFirstUpdate()
 
 void SeasonsGoalsManager::OnGameDealt()
 {
+    // What was counted on a board that has been given up is no part of this one.
+    for (int slot = 0; slot < numGoalSlots; ++slot)
+        if (const GoalPtr goal = GetActiveGoalAtIndex(slot))
+            goal->ProcessGameDealt();
     const VYKGoalTriggerGameDealt dealt;
     EvaluateGoals(&dealt);
 }

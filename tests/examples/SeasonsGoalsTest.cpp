@@ -6,6 +6,7 @@
 #include "events/goals/VYKGoalsManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "seasons/SeasonsGame.h"
+#include "seasons/SeasonsGoalStats.h"
 
 using testing::Each;
 using testing::ElementsAre;
@@ -99,6 +100,32 @@ TEST_F(GoalsPlayer, ReachesTheFirstDaysGoalsAndGetsNewOnesAtMidnight)
     TapWhenPossible("goals/goal2/skip");
     WaitUntil([&] { return NameOf(1) != "second_medium"; }, "another goal, without a question");
     CloseGoals();
+}
+
+TEST_F(GoalsPlayer, StartsAfreshOnEachBoard)
+{
+    using enum KVNLogicOperatorInt::LogicalOperators;
+    const auto moves = std::make_shared<SeasonsGoalStatMoves>();
+    const auto undos = std::make_shared<SeasonsGoalStatUndos>();
+    moves->backingLogicalOp = {GreaterThanOrEqual, 5};
+    undos->backingLogicalOp = {LessThanOrEqual, 1};
+    goals().GetActiveGoalAtIndex(0)->stats = {moves, undos};
+    const auto play = [](int numUndos)
+    {
+        SeasonsGame& game = *SeasonsGame::instance();
+        game.DealGame(SeasonsGame::Deal::Plain);
+        for (int undo = 0; undo < numUndos; ++undo)
+        {
+            game.Move();
+            game.Undo();
+        }
+        for (int move = 0; move < 5; ++move)
+            game.Move();
+    };
+    play(/*numUndos*/ 2);
+    EXPECT_EQ(States()[0], GoalState::InProgress);
+    play(/*numUndos*/ 0);
+    EXPECT_EQ(States()[0], GoalState::Achieved);
 }
 
 TEST_F(GoalsPlayer, FeelsNothingOfAToastThatHasVanished)
