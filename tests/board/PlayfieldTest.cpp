@@ -1,3 +1,5 @@
+#include <fstream>
+
 #include <gtest/gtest.h>
 
 #include "Player.h"
@@ -7,6 +9,8 @@
 #include "board/playfield/NimbrelCatBarAlphaTweener.h"
 #include "board/skins/NimbrelSkinTweeners.h"
 #include "content/NimbrelUserSettings.h"
+#include "engine/data/Template.h"
+#include "engine/files/Files.h"
 #include "robots/BoardPlayer.h"
 
 namespace
@@ -117,10 +121,13 @@ TEST_F(Playfield, KeepsAPlaceOfItsShapeForEveryCat)
 
 TEST_F(Playfield, FramesABoardWithAllItsCorners)
 {
+    const std::string file = DataFolder::Path() / "bed.xml";
+    std::ofstream(file) << R"(<object name="bed"><NimbrelBoardVisuals cellSprite="board/cell.svg"
+        straightSprite="board/straight.svg" cornerSprite="board/corner.svg" innerCornerSprite="board/corner_inner.svg"/></object>)";
     // One cell: a straight piece and a corner for each side; the shadows fall to the lower left.
     Board single;
     single.shape = KVN2DIntArray(1, 1);
-    NimbrelBoardVisuals& visuals = *Find("playfield/board")->GetComponent<NimbrelBoardVisuals>();
+    NimbrelBoardVisuals& visuals = Template::Read(file)->Instantiate(world.root()).Need<NimbrelBoardVisuals>();
     visuals.RenderVisualsForBoard(single);
 
     std::map<std::string, int> pieces;
@@ -132,7 +139,7 @@ TEST_F(Playfield, FramesABoardWithAllItsCorners)
     EXPECT_EQ(pieces, expected);
     // By the neighbour that is a cell: above it is 8, to its right 4, above and to the right 1.
     for (const char* name : {"board_border_0x1_8", "board_corner_-1x1_1", "shadow_-1x0_4", "shadow_corner_-1x1_1-2"})
-        EXPECT_TRUE(Find(std::string("playfield/board/") + name)) << name;
+        EXPECT_TRUE(Find(std::string("bed/") + name)) << name;
 }
 
 TEST_F(Playfield, TellsWhenACatHasLandedAlsoIfItIsCutShort)

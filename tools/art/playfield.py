@@ -29,12 +29,21 @@ def cell_puff():
 # The bolster from its edges to its middle: how far in each colour begins.
 BOLSTER = ((0, ROOM['frame_line']), (3.2, ROOM['frame_lo']), (5.2, mix(ROOM['frame_lo'], ROOM['frame'], .6)), (7, ROOM['frame']))
 STITCH_WIDTH = 2.8
+# The rest of the frame's thickness is the shade around it: at these distances from the board it ends, thinner and thinner.
+THICK = 21.5
+SHADE = (25, 24, 23)
+
+
+def shade(d):
+    return path(d, '#3B2228', opacity=.08)
 
 
 def board_straight():
     """A piece of frame, one cell long; its lower side touches the board. An inner corner hides exactly one stitch."""
-    s = ''.join('<rect x="-2" y="%g" width="104" height="%g" fill="%s"/>' % (inset, FRAME - 2 * inset, colour) for inset, colour in BOLSTER)
-    return s + stroke(''.join('M%g,%g h12' % (x + FRAME / 2 - 6, FRAME / 2) for x in range(0, 100, FRAME)), ROOM['stitch'], STITCH_WIDTH)
+    s = ''.join(shade('M-2,%g H102 V%g H-2 Z' % (FRAME - r, FRAME)) for r in SHADE)
+    s += ''.join('<rect x="-2" y="%g" width="104" height="%g" fill="%s"/>' % (FRAME - THICK + inset, THICK - 2 * inset, colour)
+                 for inset, colour in BOLSTER)
+    return s + stroke(''.join('M%g,%g h12' % (x + FRAME / 2 - 6, FRAME - THICK / 2) for x in range(0, 100, FRAME)), ROOM['stitch'], STITCH_WIDTH)
 
 
 def board_corner(is_inner=False):
@@ -50,10 +59,12 @@ def board_corner(is_inner=False):
 
     def beyond(r, power=.45):
         return [(-2, FRAME - r)] + bend(r, power) + [(r, FRAME + 2)]
-    edge = [(-2, -2), (FRAME + 2, -2), (FRAME + 2, FRAME + 2)] if is_inner else beyond(FRAME)
-    s = path(polyline(edge + [(-2, FRAME + 2)]) + 'Z', ROOM['frame_line'])
-    s += ''.join(path(polyline(beyond(FRAME - inset, power) + beyond(inset)[::-1]) + 'Z', colour) for inset, colour in BOLSTER[1:])
-    return s + stroke(polyline(bend(FRAME / 2)[5:-5]), ROOM['stitch'], STITCH_WIDTH)
+    near, far = (FRAME - THICK, FRAME) if is_inner else (0, THICK)
+    edge = [(-2, -2), (FRAME + 2, -2), (FRAME + 2, FRAME + 2)] if is_inner else beyond(far)
+    s = '' if is_inner else ''.join(shade(polyline(beyond(r) + [(-2, FRAME + 2)]) + 'Z') for r in SHADE)
+    s += path(polyline(edge + beyond(near)[::-1]) + 'Z', ROOM['frame_line'])
+    s += ''.join(path(polyline(beyond(far - inset, power) + beyond(near + inset)[::-1]) + 'Z', colour) for inset, colour in BOLSTER[1:])
+    return s + stroke(polyline(bend((near + far) / 2)[5:-5]), ROOM['stitch'], STITCH_WIDTH)
 
 
 def screen_tile():
