@@ -101,5 +101,10 @@ void KVNFrameRateLimiter::StepDown()
 bool KVNFrameRateLimiter::ShouldBeBlocked()
 {
     std::erase_if(blockers, [](const Blocker& blocker) { return !*blocker.isSubscribed; });
-    return std::any_of(blockers.begin(), blockers.end(), [](const Blocker& blocker) { return blocker.isBlocked(); });
+    // Whoever is asked may add others, which are asked from the next time on, or end one that comes later.
+    const std::size_t count = blockers.size();
+    for (std::size_t index = 0; index < count; ++index)
+        if (const Blocker blocker = blockers[index]; *blocker.isSubscribed && blocker.isBlocked())
+            return true;
+    return false;
 }

@@ -49,6 +49,22 @@ TEST(KVNFrameRateLimiter, RestsWhenNothingHappens)
     EXPECT_EQ(engine.targetFrameRate, 60) << "at once";
 }
 
+TEST(KVNFrameRateLimiter, LetsABlockerAddOthers)
+{
+    Engine engine(std::make_unique<ManualClock>());
+    KVNFrameRateLimiter limiter;
+    std::vector<Subscription> further;
+    const Subscription blocker = limiter.AddFrameRateLimiterBlocker(
+        [&, own = std::string(100, 'x')]
+        {
+            for (int number = 0; number < 10; ++number)
+                further.push_back(limiter.AddFrameRateLimiterBlocker([] { return true; }));
+            return own.empty();
+        });
+    EXPECT_FALSE(limiter.ShouldBeBlocked());
+    EXPECT_TRUE(limiter.ShouldBeBlocked()) << "they are asked from now on";
+}
+
 TEST(KVNFrameRateLimiter, RestsDeeperStepByStep)
 {
     Engine engine(std::make_unique<ManualClock>());
