@@ -48,6 +48,9 @@ TEST(JSonObjectDictionary, ReadsWhatFitsAndTellsWhatDoesNot)
 {
     for (const char* other : {"", "[1]", "7", "{", "null"})
         EXPECT_FALSE(DeserializeJSonStringToDictionary(other)) << other;
+    EXPECT_FALSE(DeserializeJSonStringToDictionary(R"({"deep": )" + std::string(1'000'000, '[')));
+    EXPECT_FALSE(DeserializeJSonStringToDictionary(
+        R"({"deep": )" + std::string(1'000'000, '[') + std::string(1'000'000, ']') + "}"));
     const JSonObjectDictionary cat = *DeserializeJSonStringToDictionary(
         R"({"lives": 4294967297, "weight": 4.5, "born": "3/7/2024", "late": "7.3.24", "toys": [1, 2], "none": [],
             "mixed": [1, "a"], "owner": {"name": "Mia"}, "friends": [{"name": "Leo"}], "tail": null})");

@@ -4,11 +4,10 @@
 
 #include "core/time/KVNCalendar.h"
 #include "core/values/KVNTextFormat.h"
+#include "engine/data/Json.h"
 
 namespace
 {
-using Json = JSonObjectDictionary::Value;
-
 /// Nothing when it is of another type.
 template <class T>
 std::optional<T> Take(const Json& value)
@@ -53,10 +52,10 @@ std::nullopt_t Fail(bool throwException, std::string_view pattern, const Argumen
 
 std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view text)
 {
-    Json parsed = Json::parse(text, nullptr, /*allow_exceptions*/ false);
-    if (!parsed.is_object())
+    std::optional<Json> object = ParseJsonObject(text);
+    if (!object)
         return std::nullopt;
-    return JSonObjectDictionary(std::move(parsed));
+    return JSonObjectDictionary(std::move(*object));
 }
 
 JSonObjectDictionary::JSonObjectDictionary(Json object) : objectDictionary(std::move(object))

@@ -47,5 +47,5 @@ private:
     Value objectDictionary = Value::object();
 };
 
-/// Nothing when the text is no JSON object.
+/// Nothing when the text is no JSON object, or nested too deeply.
 std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view text);

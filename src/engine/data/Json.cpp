@@ -39,14 +39,21 @@ std::string ToJsonText(const ValueType& type, const void* value)
     return json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
-bool ReadJsonText(const ValueType& type, void* value, std::string_view text)
+std::optional<Json> ParseJsonObject(std::string_view text)
 {
     if (!IsHarmless(text))
-        return false;
+        return std::nullopt;
     // With a callback the parser would need time by the square of a list's length.
-    const Json json = Json::parse(text, nullptr, /*allow_exceptions*/ false);
+    Json json = Json::parse(text, nullptr, /*allow_exceptions*/ false);
     if (!json.is_object())
-        return false;
-    type.ReadJson(value, json);
-    return true;
+        return std::nullopt;
+    return json;
+}
+
+bool ReadJsonText(const ValueType& type, void* value, std::string_view text)
+{
+    const std::optional<Json> json = ParseJsonObject(text);
+    if (json)
+        type.ReadJson(value, *json);
+    return json.has_value();
 }

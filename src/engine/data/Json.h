@@ -10,6 +10,9 @@
 std::string ToJsonText(const ValueType& type, const void* value);
 [[nodiscard]] bool ReadJsonText(const ValueType& type, void* value, std::string_view text);
 
+/// Any members, for who needs no record. Refuses what `ReadJsonText` refuses.
+std::optional<Json> ParseJsonObject(std::string_view text);
+
 template <class Record>
 std::string ToJsonText(const Record& record)
 {
