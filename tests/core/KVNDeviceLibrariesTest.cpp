@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "ConsoleWatch.h"
 #include "core/app/KVNThreadManager.h"
 #include "core/phone/KVNFirebaseHandler.h"
 #include "core/phone/KVNUserDeviceInfo.h"
@@ -35,6 +36,8 @@ TEST(DeviceLibraries, AnswerEverybodyOnceAndLatecomersAtOnce)
     info.RefreshAdvertisingIDAsync([&] { log += "dropped "; });
     info.RefreshAdvertisingIDAsync([&] { log += "refreshed "; });
     EXPECT_FALSE(info.advertisingIdReceived());
+    ConsoleWatch::ExpectError("Unable to access advertising ID before it is requested!");
+    EXPECT_EQ(info.deviceAdvertisingId(), "") << "the former one no longer holds";
     engine.RunFrame();
     EXPECT_EQ(log, "refreshed ");
 }

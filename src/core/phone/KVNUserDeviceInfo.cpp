@@ -41,6 +41,7 @@ void KVNUserDeviceInfo::GetAdvertisingIdAsync(std::function<void(const std::stri
 void KVNUserDeviceInfo::RefreshAdvertisingIDAsync(std::function<void()> onRefreshed)
 {
     advertisingIdRequested = _advertisingIdReceived = false;
+    _deviceAdvertisingId.clear();
     waiting.clear();
     GetAdvertisingIdAsync(
         [onRefreshed = std::move(onRefreshed)](const std::string&)
