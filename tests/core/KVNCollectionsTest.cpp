@@ -72,10 +72,11 @@ TEST(KVNWeightedList, DrawsInProportion)
     const KVNWeightedList<Song> songs{{{2}, {0}, {3}}};
     std::map<int, int> counts;
     for (int draw = 0; draw < 5000; ++draw)
-        ++counts[songs.GetRandomItem()->weight];
+        ++counts[(draw % 2 ? songs.GetRandomItem() : songs.GetRandomItem({}))->weight];
     EXPECT_NEAR(counts[2], 2000, 200);
     EXPECT_EQ(counts[0], 0);
 
+    EXPECT_EQ(songs.GetRandomItem(7), songs.GetRandomItem(7));
     EXPECT_EQ(songs.GetRandomItem({{2}, {3}})->weight, 0) << "the first when none has weight";
     EXPECT_FALSE(songs.GetRandomItem({{2}, {0}, {3}, {3}}));
 }

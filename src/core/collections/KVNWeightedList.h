@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <optional>
 #include <random>
 #include <vector>
@@ -35,8 +36,8 @@ public:
     {
         return GetRandomItem(Random::Generator(), excluded);
     }
-    /// The same seed draws the same item.
-    std::optional<Item> GetRandomItem(int seed, const std::vector<Item>& excluded = {}) const
+    /// The same seed draws the same item. (A plain `int` would also take empty braces, which exclude nothing.)
+    std::optional<Item> GetRandomItem(std::integral auto seed, const std::vector<Item>& excluded = {}) const
     {
         std::mt19937 generator(static_cast<std::uint32_t>(seed));
         return GetRandomItem(generator, excluded);
