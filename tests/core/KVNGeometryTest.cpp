@@ -151,6 +151,11 @@ TEST_F(InTheWorld, ObjectsAreListedAndChanged)
     EXPECT_EQ(GetAllSceneObjects(engine.world()).size(), 3u);
     EXPECT_EQ(GetAllSceneObjectsWithDescendants(engine.world()).size(), 6u);
     EXPECT_EQ(&AddOrGetComponentIfExists<Camera>(camera.object()), &camera);
+
+    thing.SetPosition({5, 2, 0});
+    auto& eye = CreateObjectWithComponent<Camera>(engine.world(), "eye", &thing);
+    EXPECT_EQ(eye.object().parent(), &thing);
+    EXPECT_EQ(eye.object().position(), Vector3(0, 0, 0));
     DestroyAllChildren(thing);
     engine.RunFrame();
     EXPECT_TRUE(thing.children().empty());

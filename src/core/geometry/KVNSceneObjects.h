@@ -33,10 +33,14 @@ SceneObject& GetRootTransform(SceneObject& object);
 std::vector<SceneObject*> GetAllSceneObjects(const World& world);
 /// The same, and behind each of them all that lies below it, active or not: many are listed several times.
 std::vector<SceneObject*> GetAllSceneObjectsWithDescendants(const World& world);
+/// The object lies at the world's origin, wherever its parent is.
 template <class T>
 T& CreateObjectWithComponent(World& world, std::string name, SceneObject* parent = nullptr)
 {
-    return (parent ? *parent : world.root()).AddChild(std::move(name)).template AddComponent<T>();
+    SceneObject& object = world.root().AddChild(std::move(name));
+    if (parent)
+        object.SetParent(*parent, KeepPlacement::World);
+    return object.AddComponent<T>();
 }
 
 /// The pixels under which a camera sees it, the main one unless told otherwise, by its upper left corner with y down.
