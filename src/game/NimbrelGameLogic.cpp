@@ -29,6 +29,8 @@ namespace
 constexpr std::string_view GAME_IN_PROGRESS_KEY = "GameLogic_Game_In_Progress";
 constexpr std::string_view GAME_TIMER_KEY = "GameLogic_Game_Timer_Time";
 constexpr std::string_view LAST_BOARD_ID_KEY = "GameLogic_Last_Board_ID";
+constexpr std::string_view NUM_HINTS_KEY = "GameLogic_Num_Hints_Requested";
+constexpr std::string_view REPLAYED_KEY = "GameLogic_Game_Replayed";
 constexpr const char* NO_BOARD_ID = "N/A";
 
 /// Turned cats came with it, and with them other boards.
@@ -435,6 +437,7 @@ void NimbrelGameLogic::PerformHints()
         return;
     Audio().PlayHintSFX();
     _hintManager.PerformHintsOrSkipToNextHint();
+    Save();
 }
 
 bool NimbrelGameLogic::CheckForGameWon()
@@ -507,6 +510,8 @@ void NimbrelGameLogic::SaveMyData(KVNIStorageWriter& writer)
     _activeGameModel->SaveMyData(writer);
     writer.SetFloat(GAME_TIMER_KEY, gameSeconds());
     writer.SetString(LAST_BOARD_ID_KEY, _lastBoardID);
+    writer.SetInt(NUM_HINTS_KEY, _hintManager.numTimesHintsRequested());
+    writer.SetBool(REPLAYED_KEY, _isGameReplayed);
     series.SaveMyData(writer);
     offers.SaveMyData(writer);
     endGame.SaveMyData(writer);
@@ -519,6 +524,8 @@ void NimbrelGameLogic::LoadMyData(KVNIStorageReader& reader)
     const float seconds = reader.GetFloat(GAME_TIMER_KEY, 0);
     gameTimer->SetTime(seconds >= 0 && seconds <= LONGEST_GAME_SECONDS ? seconds : 0);
     _lastBoardID = reader.GetString(LAST_BOARD_ID_KEY, NO_BOARD_ID);
+    _hintManager.SetNumTimesHintsRequested(reader.GetInt(NUM_HINTS_KEY, 0));
+    _isGameReplayed = reader.GetBool(REPLAYED_KEY, false);
     series.LoadMyData(reader);
     offers.LoadMyData(reader);
     endGame.LoadMyData(reader);

@@ -142,6 +142,29 @@ TEST_F(Player, WinsASavedGameThatIsSolvedAlready)
     EXPECT_EQ(Statistics().totalWinTime(), 42);
 }
 
+TEST(ASavedGame, GoesOnWithItsHintsAndAsAReplay)
+{
+    std::optional<RobotPlayer> robot(std::in_place);
+    BoardPlayer(*robot).OpenGameOn("first-crown");
+    BoardPlayer(*robot).logic().ReplayGame();
+    robot->Wait(5);
+    robot->Tap("toolbar/hint");
+
+    robot.reset();  // as if it had been killed right then
+    robot.emplace();
+    BoardPlayer board(*robot);
+    board.OpenGame();
+    EXPECT_TRUE(board.logic().isGameReplayed());
+    board.Solve();
+    EXPECT_EQ(Statistics().totalWins(), 1);
+    EXPECT_EQ(Statistics().winsWithoutHints(), 0);
+
+    board.Deal("first-crown");
+    EXPECT_FALSE(board.logic().isGameReplayed());
+    board.Solve();
+    EXPECT_EQ(Statistics().winsWithoutHints(), 1);
+}
+
 TEST(ASavedGame, ThatCannotGoOnCostsNoLoss)
 {
     ConsoleWatch::ExpectError("Could not find board");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <memory>
 #include <vector>
@@ -52,6 +53,8 @@ public:
     /// In the current game.
     int numTimesHintsRequested() const { return _numTimesHintsRequested; }
     void ClearNumTimesHintsRequested() { _numTimesHintsRequested = 0; }
+    /// For a game that goes on after a restart.
+    void SetNumTimesHintsRequested(int number) { _numTimesHintsRequested = std::max(number, 0); }
 
     /// The player's idle time begins anew. Nothing happens in a game without automatic hints.
     void ScheduleAutoHints()
