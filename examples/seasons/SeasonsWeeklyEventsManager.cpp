@@ -132,6 +132,14 @@ void SeasonsWeeklyEventsManager::OnEndGameFlowFinished()
 
 // The screens
 
+bool SeasonsWeeklyEventsUIManager::AttemptHandleLink(const std::string&, const std::string&, HandlingContext)
+{
+    if (KVNUIManager::instance()->IsViewDisplayed())
+        return false;  // it is asked again when that view has gone
+    ShowWeeklyEventsPopup();
+    return true;
+}
+
 void SeasonsWeeklyEventsUIManager::OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed()
 {
     VYKWeeklyEventsManager::instance()->PlayNextLevelOnSagaMap(/*playFromBlockerPrompt*/ true);

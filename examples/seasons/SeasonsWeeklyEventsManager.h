@@ -3,6 +3,7 @@
 #include "core/flow/KVNSequenceQueue.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
+#include "services/links/KVNILinkHandler.h"
 
 /// Plays the events' deals in the toy's game.
 class SeasonsWeeklyEventsManager : public VYKWeeklyEventsManager
@@ -51,9 +52,12 @@ private:
     Result result = Result::None;
 };
 
-/// Adds what only a game knows to the events' screens.
-class SeasonsWeeklyEventsUIManager : public VYKWeeklyEventsUIManager
+/// Adds what only a game knows to the events' screens, and leads links to the map.
+class SeasonsWeeklyEventsUIManager : public VYKWeeklyEventsUIManager, public KVNILinkHandler
 {
+public:
+    bool AttemptHandleLink(const std::string& link, const std::string& linkParams, HandlingContext context) override;
+
 protected:
     void OnWeeklyEventSagaMapBlockerPopupPlayButtonPressed() override;
     VYKMessageBoxController* CreateWeeklyEventSoftFailPopup(const std::string& popupName) override;

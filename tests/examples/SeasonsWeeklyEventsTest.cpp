@@ -98,6 +98,18 @@ TEST_F(EventPlayer, WaitsTwoDaysForTheFirstEvent)
     WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the map");
 }
 
+TEST_F(EventPlayer, FollowsALinkToTheMapOnceNoOtherScreenIsOpen)
+{
+    StartWithAnEvent();
+    Choose("toolbar/play");
+    WaitUntil([&] { return robot->CanTouch("playMenu/cancel"); }, "the play menu");
+    robot->engine.application().onDeepLinkActivated.Trigger("seasons://launch?map");
+    robot->Wait(1);
+    EXPECT_FALSE(robot->Sees("eventMap"));
+    Choose("playMenu/cancel");
+    WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the map");
+}
+
 TEST_F(EventPlayer, PlaysAWholeEvent)
 {
     StartWithAnEvent();

@@ -43,6 +43,7 @@ struct Links : ServicesPlayer
         Assets::SetOverlay(folder);
         robot.emplace("small-phone");
         robot->Open("scenes/main.xml");
+        manager().object().Detach(manager());  // the game's own, which has no handlers
         robot->Open("links.xml");
     }
     ~Links() override { Assets::SetOverlay({}); }
