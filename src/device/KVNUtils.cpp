@@ -1,8 +1,11 @@
 #include "device/KVNUtils.h"
 
 #include <cstdlib>
+#include <utility>
 
 #include "device/Phone.h"
+#include "device/services/NotificationPermission.h"
+#include "device/services/RecordSink.h"
 #include "engine/Engine.h"
 #include "engine/basics/Base64.h"
 
@@ -16,6 +19,28 @@ std::string WindowInsets()
     return pixels(safe.xMin()) + " " + pixels(safe.yMin()) + " " +
            pixels(static_cast<float>(screen.width()) - safe.xMax()) + " " +
            pixels(static_cast<float>(screen.height()) - safe.yMax());
+}
+
+/// The player is in the system's settings and will be back in a moment.
+struct SettingsVisit
+{
+    bool isUnderWay = false;
+};
+
+/// Several pages lie over each other, and the player leaves them all at once.
+void OpenSettings(const char* page)
+{
+    RecordCall("Activity", page);
+    if (std::exchange(Engine::instance().Service<SettingsVisit>().isUnderWay, true))
+        return;
+    Engine::instance().CallNextFrame(
+        []
+        {
+            Engine& engine = Engine::instance();
+            engine.SetPaused(true);
+            engine.Service<SettingsVisit>().isUnderWay = false;
+            engine.SetPaused(false);
+        });
 }
 }  // namespace
 
@@ -55,16 +80,26 @@ bool KVNUtils::IsRunningOnChromeOS()
     return Phone::instance().isChromeOS;
 }
 
-void KVNUtils::OpenAppSettingsPage() {}
+void KVNUtils::OpenAppSettingsPage()
+{
+    OpenSettings("OpenAppSettingsPage");
+}
 
-void KVNUtils::OpenAppNotificationsPage() {}
+void KVNUtils::OpenAppNotificationsPage()
+{
+    OpenSettings("OpenAppNotificationsPage");
+    NotificationPermission::ChangeInSettings();
+}
 
 bool KVNUtils::IsDontKeepActivitiesEnabled()
 {
     return Phone::instance().isDontKeepActivitiesOn;
 }
 
-void KVNUtils::OpenDeveloperOptions() {}
+void KVNUtils::OpenDeveloperOptions()
+{
+    OpenSettings("OpenDeveloperOptions");
+}
 
 std::string KVNUtils::GetUserCountryCode(bool)
 {

@@ -15,7 +15,9 @@ namespace KVNUtils
 std::string GetWindowInsets();
 bool IsSoftNavigationBar();
 
+// The system's pages. The player leaves the game for a moment, in the next frame.
 void OpenAppSettingsPage();
+/// Whoever has refused the permission when asked now gives it.
 void OpenAppNotificationsPage();
 /// By its full name, "android.permission.CAMERA".
 bool HasPermission(std::string_view permission);

@@ -19,12 +19,16 @@ PermissionDialog& dialog()
     return Engine::instance().Service<PermissionDialog>();
 }
 
-void AnswerDialog()
+void Remember(bool isAllowed)
 {
-    const bool isAllowed = Phone::instance().notifications == SimulatedNotifications::WillGrant;
     Preferences& preferences = Engine::instance().preferences();
     preferences.SetInt(ANSWER_KEY, isAllowed);
     Engine::instance().fileWorker().Do([&preferences] { preferences.Flush(); });
+}
+
+void AnswerDialog()
+{
+    Remember(Phone::instance().notifications == SimulatedNotifications::WillGrant);
     dialog().isOpen = false;
 }
 }  // namespace
@@ -51,4 +55,10 @@ void NotificationPermission::Request()
         return;
     dialog().isOpen = true;
     Engine::instance().CallNextFrame(AnswerDialog);
+}
+
+void NotificationPermission::ChangeInSettings()
+{
+    if (Phone::instance().notifications != SimulatedNotifications::Refused)
+        Remember(true);
 }

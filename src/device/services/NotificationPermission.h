@@ -15,4 +15,6 @@ enum class Status
 Status status();
 /// Opens the system's dialog unless the player has decided. The answer shows in `status` in a later frame.
 void Request();
+/// The player gives it on the settings page, unless they refuse it there too.
+void ChangeInSettings();
 }  // namespace NotificationPermission

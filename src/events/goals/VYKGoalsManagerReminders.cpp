@@ -118,7 +118,7 @@ void VYKGoalsManager::ShowNotificationSettingsPrompt()
     const auto openSettings = [this]
     {
         TurnNotificationsOn();
-        KVNUtils::OpenAppNotificationsPage();
+        OpenAppNotificationsPage();
     };
     ui->ShowView(ui->CreateMessageBox()
                      .SetTitle(LocKey::VYK_ALLOW_NOTIFICATIONS_TITLE)

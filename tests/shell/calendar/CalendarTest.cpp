@@ -166,18 +166,15 @@ TEST_F(Calendar, ExplainsItselfOnTheFirstVisitOnlyAndRestsWhenItHasGone)
 
 TEST_F(Calendar, ShowsRemindersAsOnOnlyOnceTheSystemsSettingsAllowThem)
 {
-    Phone::instance().notifications = SimulatedNotifications::WillRefuse;
     OpenCalendarWith(DailyHistory());
     for (const bool allows : {false, true})
     {
         SCOPED_TRACE(allows);
+        Phone::instance().notifications = allows ? SimulatedNotifications::WillRefuse : SimulatedNotifications::Refused;
         Choose("dailyCalendar/reminder");
-        Choose("messageBox/button2");
         EXPECT_FALSE(IsReminderOn() || challenges().notificationsEnabled());
-
-        if (allows)
-            Phone::instance().notifications = SimulatedNotifications::Granted;
-        ComeBack();
+        Choose("messageBox/button2");
+        Wait(0.1f);  // the settings are open for a moment
         EXPECT_EQ(IsReminderOn(), allows);
         EXPECT_EQ(challenges().notificationsEnabled(), allows);
     }
