@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <fstream>
 
 #include <fcntl.h>
@@ -82,17 +83,37 @@ TEST(Preferences, OutliveTheProgram)
     EXPECT_EQ(preferences.GetInt("name", -1), -1) << "a value of another type counts as missing";
 }
 
-TEST(Preferences, StartEmptyFromADamagedFile)
+TEST(Preferences, LoseNothingButTheValueThatWasHarmed)
 {
     const auto file = DataFolder::Path() / "preferences.json";
-    std::ofstream(file) << R"({"lives": 9, "na)";
-    ConsoleWatch::ExpectError("can't be read");
+    const std::map<std::string, std::string> values = {{"a", "Mia, \"the cat\""}, {"b", "Leo\n}"}, {"c", "{"}};
+    {
+        Preferences preferences(file);
+        for (const auto& [key, value] : values)
+            preferences.SetText(key, value);
+        preferences.Flush();
+    }
+    const std::string whole = *Files::Read(file);
+    ConsoleWatch::ExpectError("Damaged preferences are put aside");
+    for (std::size_t place = 0; place < whole.size(); ++place)
+    {
+        SCOPED_TRACE(place);
+        std::string damaged = whole;
+        damaged[place] = "\"\n\xFF"[place % 3];
+        std::ofstream(file) << damaged;
+        const Preferences preferences(file);
+        const auto isKept = [&](const auto& entry) { return preferences.GetText(entry.first) == entry.second; };
+        // Where the end of a line is harmed, two of them are one.
+        EXPECT_GE(std::count_if(values.begin(), values.end(), isKept), whole[place] == '\n' ? 1 : 2);
+    }
 
+    std::ofstream(file) << "{";
     Preferences preferences(file);
-    EXPECT_FALSE(preferences.HasKey("lives"));
-    preferences.SetInt("lives", 8);
     preferences.Flush();
-    EXPECT_EQ(Preferences(file).GetInt("lives"), 8);
+    EXPECT_EQ(Files::Read(file.string() + ".damaged"), "{");
+    EXPECT_EQ(Files::Read(file), "{}\n");
+    preferences.DeleteAll();
+    EXPECT_TRUE(std::filesystem::is_empty(DataFolder::Path()));
 }
 
 TEST(DataFolder, BelongsToOneGameAtATime)

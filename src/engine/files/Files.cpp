@@ -219,6 +219,8 @@ void Files::Rename(const std::filesystem::path& file, const std::filesystem::pat
 void Files::Remove(const std::filesystem::path& file)
 {
     std::filesystem::remove(file);
+    if (!std::filesystem::exists(file.parent_path()))
+        return;
     for (const auto& entry : std::filesystem::directory_iterator(file.parent_path()))
         if (entry.path().string().starts_with(file.string() + ".new"))
             std::filesystem::remove(entry.path());

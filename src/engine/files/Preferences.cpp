@@ -1,9 +1,48 @@
 #include "engine/files/Preferences.h"
 
+#include <sstream>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/basics/Console.h"
 #include "engine/files/Files.h"
+
+namespace
+{
+using Values = std::map<std::string, std::variant<int, float, std::string>>;
+
+void Take(const nlohmann::json& stored, Values& values)
+{
+    for (const auto& [key, value] : stored.items())
+    {
+        if (value.is_string())
+            values[key] = value.get<std::string>();
+        else if (value.is_number_float())
+            values[key] = value.get<float>();
+        else if (value.is_number())
+            values[key] = value.get<int>();
+    }
+}
+
+/// Each value stands in a line of its own, so a harmed byte costs no other.
+void TakeWhatIsLeft(const std::string& damaged, Values& values)
+{
+    std::istringstream lines(damaged);
+    for (std::string line; std::getline(lines, line);)
+    {
+        if (line.ends_with(','))
+            line.pop_back();
+        const auto entry = nlohmann::json::parse("{" + line + "}", nullptr, /*allow_exceptions*/ false);
+        if (entry.is_object())
+            Take(entry, values);
+    }
+}
+
+std::filesystem::path PlaceAside(const std::filesystem::path& file)
+{
+    return file.string() + ".damaged";
+}
+}  // namespace
 
 Preferences::Preferences(std::filesystem::path file) : file(std::move(file))
 {
@@ -27,16 +66,14 @@ void Preferences::Load()
     const std::optional<std::string> content = Files::Read(file);
     if (!content)
         return;
-    const auto stored = nlohmann::json::parse(*content);
-    for (const auto& [key, value] : stored.items())
-    {
-        if (value.is_string())
-            values[key] = value.get<std::string>();
-        else if (value.is_number_float())
-            values[key] = value.get<float>();
-        else if (value.is_number())
-            values[key] = value.get<int>();
-    }
+    const auto stored = nlohmann::json::parse(*content, nullptr, /*allow_exceptions*/ false);
+    if (stored.is_object())
+        return Take(stored, values);
+
+    TakeWhatIsLeft(*content, values);
+    Console::Error("Damaged preferences are put aside, and what can be read is kept: " + file.string());
+    Files::Write(PlaceAside(file), *content);
+    hasChanged = true;
 }
 
 bool Preferences::HasKey(const std::string& key) const
@@ -64,6 +101,7 @@ void Preferences::DeleteAll()
     values.clear();
     hasChanged = false;
     Files::Remove(file);
+    Files::Remove(PlaceAside(file));
     _isUnavailable = false;
 }
 

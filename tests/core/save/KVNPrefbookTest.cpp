@@ -240,6 +240,19 @@ TEST_F(SavedGame, HasACopyWhenItLiesElsewhere)
     EXPECT_EQ(LevelAfterRestart(), 0);
 }
 
+TEST_F(SavedGame, IsClearedWithItsWholeFolder)
+{
+    Save(1);
+    KVNSaveFiles::ClearAllPrefbookSaveData(folder);
+    EXPECT_FALSE(std::filesystem::exists(folder));
+    EXPECT_FALSE(engine.preferences().HasKey("KVN_LastSaveMethod"));
+    EXPECT_EQ(LevelAfterRestart(), 0);
+
+    Save(2);
+    KVNSaveFiles::ClearAllPrefbookSaveData(folder / "card");
+    EXPECT_EQ(LevelAfterRestart(), 2) << "that was another one";
+}
+
 TEST_F(SavedGame, IsNotThatOfAnInstallationWhosePreferencesWereCopied)
 {
     Save(1);
