@@ -6,6 +6,7 @@
 
 #include "device/Devices.h"
 #include "device/Phone.h"
+#include "device/SystemBars.h"
 #include "device/services/RecordFile.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
@@ -156,7 +157,8 @@ const std::vector<Option>& Options()
             [](auto&, auto& value) { Choose(Phone::instance().storeReview, value); }},
         {"--support-replies", "N", "so many replies from support are unread",
             [](auto&, auto& value) { Phone::instance().unreadSupportReplies = WholeNumber(value); }},
-        {"--soft-navigation", "", "the system draws its back and home buttons on the screen",
+        {"--soft-navigation", "",
+            "the system draws its back and home buttons on the screen; the game hides them from level 19 on",
             [](auto&, auto&) { Phone::instance().hasSoftNavigationBar = true; }},
         {"--dont-keep-activities", "", "the developer option of that name is on",
             [](auto&, auto&) { Phone::instance().isDontKeepActivitiesOn = true; }},
@@ -198,6 +200,7 @@ CommandLine CommandLine::Read(const std::vector<std::string>& arguments)
             throw std::runtime_error(option->name + " wants " + option->value + ": " + option->meaning);
         option->apply(line, option->value.empty() ? "" : *argument);
     }
+    SystemBars::SetScreen(line.device);
     return line;
 }
 

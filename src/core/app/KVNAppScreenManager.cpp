@@ -3,6 +3,7 @@
 #include "core/phone/KVNScreenMetrics.h"
 #include "device/AndroidBuild.h"
 #include "device/KVNUtils.h"
+#include "device/SystemBars.h"
 #include "engine/Engine.h"
 
 REGISTER_COMPONENT(KVNAppScreenManager);
@@ -72,7 +73,7 @@ Vector2 KVNAppScreenManager::GetScreenDimensionsInInches()
 
 void KVNAppScreenManager::SetApplicationFullscreen(bool newFullscreen)
 {
-    Engine::instance().screen().isFullScreen = newFullscreen;
+    SystemBars::SetFullScreen(newFullscreen);
 }
 
 bool KVNAppScreenManager::ShouldShowAndroidFullscreenSetting()
@@ -91,7 +92,7 @@ void KVNAppScreenManager::DoCreate()
 void KVNAppScreenManager::DoFirstUpdate()
 {
     if (AndroidBuild::SDK_INT() < MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE && KVNUtils::IsSoftNavigationBar())
-        Engine::instance().screen().isFullScreen = false;
+        SetApplicationFullscreen(false);
 
     RememberScreen();
     onScreenSizeChanged.Trigger(lastScreenSize.x, lastScreenSize.y);

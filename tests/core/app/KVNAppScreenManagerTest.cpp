@@ -3,6 +3,7 @@
 #include "core/app/KVNAppScreenManager.h"
 #include "core/phone/KVNScreenMetrics.h"
 #include "device/Phone.h"
+#include "device/SystemBars.h"
 #include "engine/Engine.h"
 
 using enum ScreenOrientation;
@@ -88,10 +89,19 @@ TEST_F(PhoneInHand, OffersTheFullScreenWhereThereAreBarsToHide)
     EXPECT_FALSE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
     Phone::instance().hasSoftNavigationBar = true;
     EXPECT_TRUE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
+    const Screen::Facts facts{.width = 1080, .height = 2160, .dotsPerInch = 400, .bottomInset = 50};
+    SystemBars::SetScreen(facts);
+    screen.BecomeDevice(facts);
+    EXPECT_EQ(manager.GetSafeAreaRect().yMin(), 50);
+
     Phone::instance().platformLevel = 18;
     EXPECT_FALSE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
     manager.DoFirstUpdate();
-    EXPECT_FALSE(screen.isFullScreen);
+    EXPECT_EQ(manager.GetSafeAreaRect().yMin(), 120) << "so old a system can't hide them";
+    heard.clear();
+    manager.SetApplicationFullscreen(true);
+    EXPECT_EQ(manager.GetSafeAreaRect().yMin(), 50);
+    EXPECT_EQ(heard, "1080x2160 ") << "the layout hears of it";
 }
 
 TEST_F(PhoneInHand, IsATabletWhenLargeEnough)
