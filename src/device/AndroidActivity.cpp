@@ -9,6 +9,11 @@ void AndroidActivity::moveTaskToBack()
     Engine::instance().application().GoToBackground();
 }
 
+std::string AndroidActivity::getFilesDir()
+{
+    return Phone::instance().filesDir;
+}
+
 bool AndroidActivity::startActivity(const std::string& packageName)
 {
     if (!Phone::instance().installedApps.contains(packageName))

@@ -41,6 +41,8 @@ struct Phone
     std::string advertisingId;
     bool isAdTrackingLimited = true;
     std::string deviceId = "0123456789abcdef";
+    /// Where the system wants the program's files; empty where it leaves that to the program.
+    std::string filesDir;
     /// By their package names.
     std::set<std::string, std::less<>> installedApps;
     /// What the game has noted for other libraries.

@@ -174,6 +174,8 @@ const std::vector<Option>& Options()
         {"--ad-params", "FILE", "the remote configuration, in place of assets/server/ad-params.json", SetAdParameters},
         {"--record", "FILE", "add all that analytics and crash reports are told to that file", RecordInFile},
         {"--data", "FOLDER", "keep the player's progress there", [](auto&, auto& value) { DataFolder::Set(value); }},
+        {"--files-dir", "FOLDER", "the phone has another folder for saves; a copy goes to the usual one",
+            [](auto&, auto& value) { Phone::instance().filesDir = std::filesystem::absolute(value); }},
         {"--set", "NAME=VALUE", "replace a setting of assets/settings for this run",
             [](auto&, auto& value) { ReplaceSetting(value); }},
         {"--pictures", "", "open no window, leave pictures of what a player would see",

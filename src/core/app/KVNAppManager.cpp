@@ -34,7 +34,7 @@ struct WritableAfterThisRun
 
 KVNPrefbook& Store()
 {
-    return KVNStorageManager::instance()->GetStorageWriter(DataFolder::Path());
+    return KVNStorageManager::instance()->GetStorageWriter(GetPersistentDataPath());
 }
 }  // namespace
 
@@ -228,9 +228,9 @@ void KVNAppManager::SaveApplicationState(
 
     timeOfLastSave = Now();
     KVNStorageManager& storage = *KVNStorageManager::instance();
-    KVNPrefbook& store = storage.GetAndResetStorageWriter(DataFolder::Path());
+    KVNPrefbook& store = storage.GetAndResetStorageWriter(GetPersistentDataPath());
     Guarded("SaveFailed : Not everything was saved", [&] { SaveMyData(store); });
-    storage.WriteStorageValues(DataFolder::Path());
+    storage.WriteStorageValues(GetPersistentDataPath());
 }
 
 void KVNAppManager::RetryFailedSave()
@@ -241,7 +241,7 @@ void KVNAppManager::RetryFailedSave()
 
 void KVNAppManager::LoadApplicationState()
 {
-    LoadMyData(KVNStorageManager::instance()->GetAndReloadStorageReader(DataFolder::Path()));
+    LoadMyData(KVNStorageManager::instance()->GetAndReloadStorageReader(GetPersistentDataPath()));
     hasLoadedSave = true;
 }
 

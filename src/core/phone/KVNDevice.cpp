@@ -17,6 +17,7 @@
 #include "engine/Engine.h"
 #include "engine/basics/Base64.h"
 #include "engine/basics/Text.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 
 namespace
@@ -83,6 +84,17 @@ std::string GetCPUArchitecture()
 int GetDeviceRAMSize()
 {
     return static_cast<int>(static_cast<std::int64_t>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE) >> 20);
+}
+
+std::string GetAndroidFilesDir()
+{
+    return AndroidActivity::getFilesDir();
+}
+
+std::filesystem::path GetPersistentDataPath()
+{
+    const std::filesystem::path named = GetAndroidFilesDir();
+    return named.empty() ? DataFolder::Path() : named;
 }
 
 std::string GetGraphicsDeviceType()

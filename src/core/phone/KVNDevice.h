@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -26,6 +27,10 @@ std::string GetVessaDeviceModel();
 /// "x86_64"
 std::string GetCPUArchitecture();
 int GetDeviceRAMSize();  // in megabytes
+/// Where the phone wants the game's files; empty when it doesn't say.
+std::string GetAndroidFilesDir();
+/// Where the saves belong: that folder, or else the game's own.
+std::filesystem::path GetPersistentDataPath();
 /// "OpenGLES3"
 std::string GetGraphicsDeviceType();
 /// Whether there is any network; it says nothing of the servers behind it.
