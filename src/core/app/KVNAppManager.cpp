@@ -98,7 +98,9 @@ void KVNAppManager::DoFrame(float)
     const float realTime = Engine::instance().deltaTime(), factor = DEBUG ? _debugTimeScale : 1;
     if (!haveSystemChecksBeenCompleted)
     {
-        Guarded("DoSystemChecksFailed : There was an exception in DoSystemChecks", [this] { DoSystemChecks(); });
+        if (doSystemsNeedToBeChecked)
+            doSystemsNeedToBeChecked = !Guarded(
+                "DoSystemChecksFailed : There was an exception in DoSystemChecks", [this] { DoSystemChecks(); });
         return;
     }
     if (!hasDoFirstUpdateBeenCalled)

@@ -87,6 +87,8 @@ protected:
     /// False when the interface has no use for the back button; then the game goes to the background.
     virtual bool OnAndroidBackButtonPressed() = 0;
 
+    /// Called once, and again only when it throws. Nothing else begins before it, or whatever it has started, has
+    /// called the base class.
     virtual void DoSystemChecks() { haveSystemChecksBeenCompleted = true; }
     /// May run more than once, until it succeeds.
     virtual void DoFirstUpdate();
@@ -124,7 +126,7 @@ private:
     void FollowNewLaunchUrl();
     void CleanUpMemoryWhenDue();
 
-    bool haveSystemChecksBeenCompleted = false;
+    bool doSystemsNeedToBeChecked = true, haveSystemChecksBeenCompleted = false;
     bool hasDoFirstUpdateBeenCalled = false;
     bool vessaSplashScreenDismissed = false;
     KVNAppSessionInfo _sessionInfo;

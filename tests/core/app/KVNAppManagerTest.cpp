@@ -59,6 +59,15 @@ public:
     }
     bool NeedsFullFrameRate() const override { return false; }
     bool OnAndroidBackButtonPressed() override { return false; }
+    void DoSystemChecks() override
+    {
+        ++systemChecks;
+        if (systemChecks == failingSystemCheck)
+            throw std::runtime_error("the cat sits on the cable");
+        if (!isWaitingForCheck)
+            KVNAppManager::DoSystemChecks();
+    }
+    void EndSystemChecks() { KVNAppManager::DoSystemChecks(); }
     void DoFirstUpdate() override
     {
         log += "first ";
@@ -103,6 +112,8 @@ public:
     Cat minty{"minty"}, rusty{"rusty"};
     std::string log, hooks;
     bool firstUpdateFails = false;
+    int systemChecks = 0, failingSystemCheck = 0;
+    bool isWaitingForCheck = false;
 };
 
 /// One run of the program after the other, all with the same data folder.
@@ -159,6 +170,22 @@ TEST_F(Program, BeginsStepByStep)
     EXPECT_EQ(app.log, "first first finished ");
     run->Frame(0.5);
     EXPECT_EQ(app.log, "first first finished 0.2/0.5 ");
+}
+
+TEST_F(Program, WaitsForAStartUpCheckThatTakesItsTime)
+{
+    CatApp& app = *run->app;
+    app.isWaitingForCheck = true;
+    app.failingSystemCheck = 1;
+    ConsoleWatch::ExpectError("DoSystemChecksFailed : There was an exception in DoSystemChecks");
+    for (int frame = 0; frame < 10; ++frame)
+        run->Frame();
+    EXPECT_EQ(app.systemChecks, 2) << "only one that failed is repeated";
+    EXPECT_EQ(app.log, "");
+
+    app.EndSystemChecks();
+    run->Frame();
+    EXPECT_EQ(app.log, "first finished ");
 }
 
 TEST_F(Program, SavesWhenItIsLeft)
