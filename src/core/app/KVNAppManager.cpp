@@ -231,7 +231,8 @@ void KVNAppManager::SaveApplicationState(
     timeOfLastSave = Now();
     KVNStorageManager& storage = *KVNStorageManager::instance();
     KVNPrefbook& store = storage.GetAndResetStorageWriter(GetPersistentDataPath());
-    Guarded("SaveFailed : Not everything was saved", [&] { SaveMyData(store); });
+    if (!Guarded("SaveFailed : Not everything was saved", [&] { SaveMyData(store); }))
+        store.KeepFormerEntries();
     storage.WriteStorageValues(GetPersistentDataPath());
 }
 
@@ -247,28 +248,34 @@ void KVNAppManager::LoadApplicationState()
     hasLoadedSave = true;
 }
 
-void KVNAppManager::SaveMyData(KVNIStorageWriter&)
+void KVNAppManager::SaveMyData(KVNIStorageWriter& writer)
 {
-    SaveObject(&_sessionInfo);
+    SaveObject(writer, &_sessionInfo);
 }
 
-void KVNAppManager::LoadMyData(KVNIStorageReader&)
+void KVNAppManager::LoadMyData(KVNIStorageReader& reader)
 {
-    LoadObject(&_sessionInfo);
+    LoadObject(reader, &_sessionInfo);
 }
 
-void KVNAppManager::SaveObject(KVNISaveable* object)
+void KVNAppManager::SaveObject(KVNIStorageWriter& writer, KVNISaveable* object)
 {
-    if (object)
-        Store().SaveObject(*object);
+    auto* store = dynamic_cast<KVNPrefbook*>(&writer);
+    if (store && object)
+        store->SaveObject(*object);
+    else if (store)
+        store->KeepFormerEntries();
+    else if (object)
+        Guarded("An object was not saved elsewhere", [&] { object->SaveMyData(writer); });
 }
 
-void KVNAppManager::LoadObject(KVNISaveable* object)
+void KVNAppManager::LoadObject(KVNIStorageReader& reader, KVNISaveable* object)
 {
-    if (object)
-        Store().LoadObject(*object);
-    else
-        Store().KeepUnclaimedEntries();
+    auto* store = dynamic_cast<KVNPrefbook*>(&reader);
+    if (store && object)
+        store->LoadObject(*object);
+    else if (object)
+        Guarded("An object was not loaded from elsewhere", [&] { object->LoadMyData(reader); });
 }
 
 void KVNAppManager::SetSavingIsAllowed(bool allowSaving)

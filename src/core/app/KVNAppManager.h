@@ -113,9 +113,10 @@ protected:
     virtual void HandleSaveLoadFailure(const std::string& /*type*/, const std::string& /*description*/) {}
     virtual void HandleLaunchFromNotification() {}
 
-    // One object that fails costs no other anything. Null is fine.
-    static void SaveObject(KVNISaveable* object);
-    static void LoadObject(KVNISaveable* object);
+    // One object that fails costs no other anything. Null stands for an object that this run lacks: what it saved in
+    // an earlier one stays in the store.
+    static void SaveObject(KVNIStorageWriter& writer, KVNISaveable* object);
+    static void LoadObject(KVNIStorageReader& reader, KVNISaveable* object);
     static void UpdateObject(KVNIUpdatable* object, KVNTimeVals timeVals);
 
 private:

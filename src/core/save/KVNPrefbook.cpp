@@ -32,20 +32,36 @@ void KVNPrefbook::OnEntryRead(const Entries::value_type& entry) const
         entriesByOwner[loadingObject].insert(entry);
 }
 
+void KVNPrefbook::BeginSave()
+{
+    _entries.clear();
+    keepsFormerEntries = false;
+}
+
 void KVNPrefbook::SaveObject(KVNISaveable& object)
 {
     KVNDictionaryStorage fresh;
+    Entries& owned = entriesByOwner[&object];
     if (Guarded("SaveFailed : An object was not saved", [&] { object.SaveMyData(fresh); }))
-        entriesByOwner[&object] = fresh.TakeEntries();
+    {
+        owned = fresh.TakeEntries();
+        for (const auto& [key, value] : owned)
+            _entries.insert_or_assign(key, value);
+    }
+    else
+        // It may have read what is another's, who has written it anew.
+        _entries.insert(owned.begin(), owned.end());
 }
 
 void KVNPrefbook::SavePrefs()
 {
-    for (const auto& [owner, entries] : entriesByOwner)
-        _entries.insert(entries.begin(), entries.end());
     std::erase_if(unclaimedEntries, [this](const auto& entry) { return _entries.contains(entry.first); });
-    if (keepsUnclaimedEntries)
+    if (keepsFormerEntries)
+    {
+        for (const auto& [owner, entries] : entriesByOwner)
+            _entries.insert(entries.begin(), entries.end());
         _entries.insert(unclaimedEntries.begin(), unclaimedEntries.end());
+    }
     saveChain->Save(Serialize(_entries));
 }
 

@@ -19,13 +19,13 @@ public:
     void LoadPrefs();
     /// When the object throws, it goes on with what it has, and a copy of the save is put aside for good.
     void LoadObject(KVNISaveable& object);
-    /// For an object that this run lacks: what nobody else reads or writes stays in the save.
-    void KeepUnclaimedEntries() { keepsUnclaimedEntries = true; }
 
-    /// Forgets all that was not written by an object.
-    void BeginSave() { _entries.clear(); }
-    /// Replaces the object's entries. When it throws, those stay that it wrote or read before.
+    /// Empties the store: only what is written from now on is saved.
+    void BeginSave();
+    /// When the object throws, those entries are saved that it wrote or read before.
     void SaveObject(KVNISaveable& object);
+    /// For objects that this save can't ask: beside what others write, all stays that was loaded or saved before.
+    void KeepFormerEntries() { keepsFormerEntries = true; }
     /// Returns at once; the file worker does the writing.
     void SavePrefs();
 
@@ -39,7 +39,7 @@ private:
     // Asking for a key claims it.
     mutable std::map<const KVNISaveable*, Entries> entriesByOwner;
     mutable Entries unclaimedEntries;
-    bool keepsUnclaimedEntries = false;
+    bool keepsFormerEntries = false;
     const KVNISaveable* loadingObject = nullptr;
     bool hasKeptCopy = false;
 };

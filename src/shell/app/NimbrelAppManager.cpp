@@ -313,7 +313,7 @@ void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
     VYKStandardAppManager::SaveMyData(writer);
     writer.SetBool(SHOWED_NEW_FEATURE_PROMPT_KEY, showedNewFeaturePrompt);
     for (KVNISaveable* object : Saveables())
-        SaveObject(object);
+        SaveObject(writer, object);
 }
 
 void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
@@ -321,7 +321,7 @@ void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
     VYKStandardAppManager::LoadMyData(reader);
     showedNewFeaturePrompt = reader.GetBool(SHOWED_NEW_FEATURE_PROMPT_KEY, false);
     for (KVNISaveable* object : Saveables())
-        LoadObject(object);
+        LoadObject(reader, object);
 }
 
 void NimbrelAppManager::HandleSaveLoadFailure(const std::string& type, const std::string& description)

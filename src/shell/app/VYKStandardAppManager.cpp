@@ -214,21 +214,21 @@ bool VYKStandardAppManager::OnAndroidBackButtonPressed()
 void VYKStandardAppManager::SaveMyData(KVNIStorageWriter& writer)
 {
     KVNAppManager::SaveMyData(writer);
-    SaveObject(&userTrackingPopup);
-    SaveObject(&termsOfServicePrompt);
+    SaveObject(writer, &userTrackingPopup);
+    SaveObject(writer, &termsOfServicePrompt);
     writer.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
     for (KVNIManager* manager : FurtherManagers())
-        SaveObject(manager);
+        SaveObject(writer, manager);
 }
 
 void VYKStandardAppManager::LoadMyData(KVNIStorageReader& reader)
 {
     KVNAppManager::LoadMyData(reader);
-    LoadObject(&userTrackingPopup);
-    LoadObject(&termsOfServicePrompt);
+    LoadObject(reader, &userTrackingPopup);
+    LoadObject(reader, &termsOfServicePrompt);
     if (sessionInfo().isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();
     hasEverPerformedATTPromptStartupDelay = reader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
     for (KVNIManager* manager : FurtherManagers())
-        LoadObject(manager);
+        LoadObject(reader, manager);
 }

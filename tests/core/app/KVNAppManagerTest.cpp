@@ -86,15 +86,15 @@ public:
     void SaveMyData(KVNIStorageWriter& writer) override
     {
         KVNAppManager::SaveMyData(writer);
-        SaveObject(&minty);
-        SaveObject(nullptr);
-        SaveObject(&rusty);
+        SaveObject(writer, &minty);
+        SaveObject(writer, nullptr);
+        SaveObject(writer, &rusty);
     }
     void LoadMyData(KVNIStorageReader& reader) override
     {
         KVNAppManager::LoadMyData(reader);
-        LoadObject(&minty);
-        LoadObject(&rusty);
+        LoadObject(reader, &minty);
+        LoadObject(reader, &rusty);
     }
     void HandleSaveLoadFailure(const std::string& type, const std::string&) override { log += type + " "; }
 
@@ -234,6 +234,33 @@ TEST_F(Program, KeepsWhatAFailingObjectSavedBefore)
     run->app->SaveApplicationState();
     EXPECT_EQ(SavedTreats(&CatApp::minty), 1) << "also when it has only loaded so far";
     EXPECT_EQ(run->app->rusty.treats, 0) << "what another one has dropped doesn't come back";
+}
+
+TEST_F(Program, HandsItsWholeStateToWhoeverAsks)
+{
+    Restart();
+    run->app->minty.treats = 3;
+    run->app->rusty.treats = 4;
+    KVNDictionaryStorage otherDevice;
+    run->app->SaveMyData(otherDevice);
+    EXPECT_EQ(otherDevice.GetInt("minty", 0), 3);
+    EXPECT_TRUE(otherDevice.HasKey("OldestAppVersionRan"));
+
+    otherDevice.SetInt("rusty", 9);
+    run->app->LoadMyData(otherDevice);
+    EXPECT_EQ(run->app->rusty.treats, 9);
+}
+
+TEST_F(Program, SavesOnlyWhatIsWrittenAfterAReset)
+{
+    Restart();
+    run->app->minty.treats = 3;
+    run->app->SaveApplicationState();
+    KVNStorageManager& storage = *KVNStorageManager::instance();
+    storage.GetAndResetStorageWriter(DataFolder::Path()).SetInt("rusty", 1);
+    storage.WriteStorageValues(DataFolder::Path());
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 0);
+    EXPECT_EQ(run->app->rusty.treats, 1);
 }
 
 TEST_F(Program, KeepsACopyOfTheSaveThatAnObjectCouldNotLoad)

@@ -215,9 +215,9 @@ TEST_F(SavedGame, DropsAKeyThatItsOwnerOnlyAsksFor)
     Save(7);
     KVNPrefbook store(chain);
     store.LoadPrefs();
-    store.KeepUnclaimedEntries();
     store.LoadObject(owner);
     store.BeginSave();
+    store.KeepFormerEntries();
     store.SaveObject(owner);
     store.SavePrefs();
     EXPECT_EQ(LevelAfterRestart(), 0);
