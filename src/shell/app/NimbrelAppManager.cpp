@@ -1,7 +1,6 @@
 #include "shell/app/NimbrelAppManager.h"
 
 #include "analytics/KVNAppInstallChecker.h"
-#include "analytics/KVNFirebaseCrashlytics.h"
 #include "analytics/VYKStandardAnalyticsManager.h"
 #include "analytics/events/NimbrelAdEvents.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
@@ -114,13 +113,6 @@ bool AttemptToShowBurstPromotion(const KVNAppSessionInfo& session)
            promos->IsCpxBurstEnabled() && promos->DisplayBurstPromotionForDate(serverTime->currentTime());
 }
 
-/// Lets a crash be found among the player's records.
-void UpdateCrashReporterKeyValues()
-{
-    if (const std::string& id = KVNTreasureDataAnalyticsProvider::GetTreasureDataUdid(); !id.empty())
-        KVNFirebaseCrashlytics::SetCustomKey("TD_UUID", id);
-}
-
 void OnDevicePerformanceLow()
 {
     if (const auto logic = NimbrelGameLogic::instance(); logic && logic->isGameInProgress())
@@ -228,7 +220,6 @@ void NimbrelAppManager::ReportTheStart()
     const auto analytics = KVNAnalyticsManager::instance();
     if (!analytics || analytics->isOff())
         return;
-    analytics->RegisterCallbackOnInitialization(UpdateCrashReporterKeyValues);
     LogAnalytics<NimbrelAnalyticsEvents::Start>(NimbrelStatistics::instance().numGamesPlayedEver());
     LogAnalytics<NimbrelAnalyticsEvents::InstalledGameCheck>(KVNAppInstallChecker::GetAppInstallFlags());
 }

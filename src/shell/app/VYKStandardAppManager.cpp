@@ -1,6 +1,9 @@
 #include "shell/app/VYKStandardAppManager.h"
 
 #include "ads/KVNAdManager.h"
+#include "analytics/KVNAnalyticsManager.h"
+#include "analytics/KVNFirebaseCrashlytics.h"
+#include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
 #include "core/app/KVNSocialManager.h"
@@ -47,6 +50,9 @@ Ref<VYKStandardAppManager> VYKStandardAppManager::vykInstance()
 void VYKStandardAppManager::DoFirstUpdate()
 {
     KVNAppManager::DoFirstUpdate();
+    if (const auto analytics = KVNAnalyticsManager::instance())
+        analytics->RegisterCallbackOnInitialization(
+            WhileAlive(this, &VYKStandardAppManager::OnAllAnalyticsInitialized));
     if (const auto ads = KVNAdManager::instance())
         ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAppManager::HandleAdParamsReady);
     KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
@@ -54,6 +60,12 @@ void VYKStandardAppManager::DoFirstUpdate()
         if (manager)
             Guarded("The first update of a further manager", [&] { manager->DoFirstUpdate(); });
     TellNewPlayfieldButtonOfHand();
+}
+
+void VYKStandardAppManager::UpdateCrashReporterKeyValues()
+{
+    if (const std::string& id = KVNTreasureDataAnalyticsProvider::GetTreasureDataUdid(); !id.empty())
+        KVNFirebaseCrashlytics::SetCustomKey("TD_UUID", id);
 }
 
 void VYKStandardAppManager::DoUpdate(KVNTimeVals timeVals)

@@ -54,6 +54,10 @@ protected:
     /// What a link brought before the managers had begun.
     void AttemptPendingRestore() override;
     virtual void HandleAdParamsReady();
+    /// Or known to stay off.
+    virtual void OnAllAnalyticsInitialized() { UpdateCrashReporterKeyValues(); }
+    /// Lets a crash be found among the player's records.
+    virtual void UpdateCrashReporterKeyValues();
     std::array<KVNIManager*, 5> FrameworkManagers() const override;
     bool NeedsFullFrameRate() const override;
     bool OnAndroidBackButtonPressed() override;
