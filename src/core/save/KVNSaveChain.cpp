@@ -19,6 +19,7 @@ constexpr const char* SAVE_NUMBER_KEY = "KVN_SaveNumber";
 constexpr const char* CHECKSUM_KEY = "KVN_SaveDigest";
 constexpr const char* NAME_ASIDE = "KVNPrefbookAside";
 
+constexpr std::size_t KEY_LENGTH = 8;
 constexpr std::size_t LARGEST_SAVE = 16 << 20;
 constexpr std::int64_t HIGHEST_NUMBER = std::int64_t(1) << 62;
 /// A fault that comes with every start must not fill the disk; the first copies are the precious ones.
@@ -236,6 +237,8 @@ std::filesystem::path KVNSaveChain::FreePlaceAside() const
 
 KVNDictionaryStorage::Entries KVNSaveChain::Load()
 {
+    if (key.size() != KEY_LENGTH)
+        throw std::runtime_error("Without its key no save can be opened: the setting saveKey must have 8 letters");
     Engine::instance().fileWorker().Finish();
 
     const Preferences& preferences = Engine::instance().preferences();

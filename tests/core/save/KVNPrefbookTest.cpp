@@ -151,6 +151,12 @@ TEST_F(SavedGame, OutlivesStartsThatCantReadIt)
     EXPECT_EQ(LevelAfterRestart(), 21);
 }
 
+TEST_F(SavedGame, IsNoNewOneWhenTheKeyIsMissing)
+{
+    key = "";
+    EXPECT_THROW(LevelAfterRestart(), std::runtime_error);
+}
+
 TEST_F(SavedGame, IsNotWaitedForWhenItIsAPipeOrHuge)
 {
     ::mkfifo(fileA.c_str(), 0600);
