@@ -17,10 +17,15 @@
 
 namespace
 {
+[[noreturn]] void TellOfOtherGame()
+{
+    throw std::runtime_error("The game is running already, with its saves in " + DataFolder::Path().string());
+}
+
 void PrepareProcess()
 {
     if (!DataFolder::Claim())
-        throw std::runtime_error("The game is running already, with its saves in " + DataFolder::Path().string());
+        TellOfOtherGame();
     // A terminal that is closed ends the game as a window does: after saving.
     std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
 }
@@ -73,6 +78,8 @@ void Play(const CommandLine& options)
     Window window(engine, options.device, Settings::Text("title"));
     Prepare(engine, options);
     window.Run();
+    if (DataFolder::IsTaken())
+        TellOfOtherGame();
 }
 }  // namespace
 

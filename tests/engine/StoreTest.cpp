@@ -141,7 +141,9 @@ TEST(DataFolder, IsNotWrittenOnceAnotherGameHasMadeItAnew)
 
     otherGame = makeAnew();
     ASSERT_EQ(::flock(otherGame, LOCK_EX | LOCK_NB), 0);
+    EXPECT_FALSE(DataFolder::IsTaken());
     EXPECT_THROW(Files::Write(file, "ours"), FileError);
+    EXPECT_TRUE(DataFolder::IsTaken());
     ::close(otherGame);
     ::close(makeAnew());
 }

@@ -238,7 +238,12 @@ void KVNAppManager::SaveApplicationState(
 
 void KVNAppManager::RetryFailedSave()
 {
-    if (KVNStorageManager::instance()->hasSaveFailed() && Now() - timeOfLastSave >= SECONDS_BEFORE_RETRY)
+    if (!KVNStorageManager::instance()->hasSaveFailed())
+        return;
+    // Whatever is played from now on would be lost, and the player may not know of the other game.
+    if (DataFolder::IsTaken())
+        Engine::instance().application().Quit();
+    else if (Now() - timeOfLastSave >= SECONDS_BEFORE_RETRY)
         SaveApplicationState();
 }
 

@@ -107,7 +107,7 @@ struct Folder
     /// The lock goes with the descriptor, which stays open.
     std::filesystem::path claimedPath;
     int claim = -1;
-    std::atomic<bool> isWritable = true;
+    std::atomic<bool> isWritable = true, isTaken = false;
 };
 
 Folder& dataFolder()
@@ -142,7 +142,8 @@ void KeepClaim(const std::filesystem::path& file)
     if (dataFolder().claim < 0 || !file.native().starts_with((path / "").native()) ||
         ::fstat(dataFolder().claim, &claimed) != 0 || ::stat(path.c_str(), &present) != 0)
         return;
-    if ((claimed.st_dev != present.st_dev || claimed.st_ino != present.st_ino) && !Lock(path))
+    dataFolder().isTaken = (claimed.st_dev != present.st_dev || claimed.st_ino != present.st_ino) && !Lock(path);
+    if (dataFolder().isTaken)
         throw FileError(FileProblem::AccessDenied, "Can't write " + file.string() + ": Another game has the folder");
 }
 
@@ -254,6 +255,11 @@ void DataFolder::Set(std::filesystem::path newFolder)
 void DataFolder::SetWritable(bool isWritable)
 {
     dataFolder().isWritable = isWritable;
+}
+
+bool DataFolder::IsTaken()
+{
+    return dataFolder().isTaken;
 }
 
 bool DataFolder::Claim()

@@ -60,4 +60,6 @@ void SetWritable(bool isWritable);
 /// Keeps the folder for this process until it ends. False when another one has it: two would undo each other's saves.
 /// A folder that was deleted meanwhile is claimed again by the next `Files::Write`, which throws when that fails.
 [[nodiscard]] bool Claim();
+/// Whether that has failed, and another one saves there now.
+bool IsTaken();
 }  // namespace DataFolder

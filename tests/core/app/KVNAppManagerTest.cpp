@@ -3,6 +3,8 @@
 #include <fstream>
 
 #include <gtest/gtest.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include "ConsoleWatch.h"
 #include "core/app/KVNInputManager.h"
@@ -324,6 +326,22 @@ TEST_F(Program, TriesAgainWhenTheSaveFails)
 
     run->Frame(0.2);
     EXPECT_EQ(SavedTreats(&CatApp::minty), 7);
+}
+
+TEST_F(Program, EndsWhenAnotherGameHasTakenItsFolder)
+{
+    ASSERT_TRUE(DataFolder::Claim());
+    Restart();
+    std::filesystem::remove_all(DataFolder::Path());
+    const int otherGame = ::open(DataFolder::Path().c_str(), O_RDONLY | O_DIRECTORY);
+    ASSERT_EQ(::flock(otherGame, LOCK_EX | LOCK_NB), 0);
+    ConsoleWatch::ExpectError("Another game has the folder");
+    ConsoleWatch::ExpectError("All attempts to save have failed!");
+    run->app->SaveApplicationState();
+    run->engine.fileWorker().Finish();
+    run->Frame();
+    EXPECT_TRUE(run->engine.application().wantsToQuit());
+    ::close(otherGame);
 }
 
 TEST_F(Program, SavesOnWhenTheStoreWasForgotten)
