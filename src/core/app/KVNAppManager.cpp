@@ -5,6 +5,7 @@
 
 #include "core/app/KVNInputManager.h"
 #include "core/phone/KVNLaunchLink.h"
+#include "core/save/KVNSaveChain.h"
 #include "core/save/KVNSaveFailure.h"
 #include "core/save/KVNStorageManager.h"
 #include "device/AndroidActivity.h"
@@ -36,6 +37,29 @@ KVNPrefbook& Store()
 {
     return KVNStorageManager::instance()->GetStorageWriter(GetPersistentDataPath());
 }
+
+/// A file that is there for as long as a deletion is under way.
+std::filesystem::path DeletionNote()
+{
+    return DataFolder::Path() / "KVNDeletionUnderWay";
+}
+
+bool DeleteFiles(KVNPrefbook& store)
+{
+    // Each step counts by itself: one that fails must not keep the others from deleting. The preferences know where
+    // saves may lie, so they go after these.
+    constexpr const char* where = "DeleteLocalData";
+    bool isAllGone = Guarded(where, [&] { store.DeleteAllFilesOnDisk(); });
+    isAllGone &= Guarded(where, [] { Engine::instance().preferences().DeleteAll(); });
+    isAllGone &= Guarded(where, [] { KVNUtils::ClearDefaultSharedPreferences(); });
+    isAllGone &= Guarded(where, [] { std::filesystem::remove_all(DataFolder::Cache()); });
+    return isAllGone;
+}
+
+bool RemoveDeletionNote()
+{
+    return Guarded("RemoveDeletionNote", [] { Files::Remove(DeletionNote()); });
+}
 }  // namespace
 
 std::string KVNAppManager::GetVersionDescriptionLabel()
@@ -65,6 +89,7 @@ void KVNAppManager::NavigateToFacebookLikePage()
 void KVNAppManager::DoCreate()
 {
     KVNSingletonBehaviour::DoCreate();
+    FinishDeletion();
     _frameRateLimiter = std::make_unique<KVNFrameRateLimiter>();
     SetExceptionReporter(&KVNLogger::PassOnException);
     saveFailureSubscription = KVNSaveFailure::onSaveLoadFailure().Subscribe(
@@ -292,20 +317,30 @@ void KVNAppManager::SetSavingIsAllowed(bool allowSaving)
 
 bool KVNAppManager::DeleteLocalData(bool allowSavingAfter)
 {
+    Guarded("DeletionNote", [] { Files::Write(DeletionNote(), ""); });
     Engine& engine = Engine::instance();
     engine.Service<WritableAfterThisRun>();
     DataFolder::SetWritable(false);
     SetSavingIsAllowed(false);
     engine.fileWorker().Finish();
 
-    // Each step counts by itself: one that fails must not keep the others from deleting.
-    constexpr const char* where = "DeleteLocalData";
-    bool isAllGone = Guarded(where, [] { Store().DeleteAllFilesOnDisk(); });
-    isAllGone &= Guarded(where, [&] { engine.preferences().DeleteAll(); });
-    isAllGone &= Guarded(where, [] { KVNUtils::ClearDefaultSharedPreferences(); });
-    isAllGone &= Guarded(where, [] { std::filesystem::remove_all(DataFolder::Cache()); });
+    bool isAllGone = DeleteFiles(Store());
+    // The next start tries again to delete what is left, unless there will be something new by then.
+    if (isAllGone || allowSavingAfter)
+        isAllGone &= RemoveDeletionNote();
     onLocalDataDeleted.Trigger();
 
     SetSavingIsAllowed(allowSavingAfter);
     return isAllGone;
+}
+
+void KVNAppManager::FinishDeletion()
+{
+    std::error_code unreachable;
+    if (!std::filesystem::exists(DeletionNote(), unreachable))
+        return;
+    KVNPrefbook store(std::make_shared<KVNSaveChain>(GetPersistentDataPath(), /*key*/ ""));
+    DeleteFiles(store);
+    // Also when something stays: it must not cost the player whatever is played from now on.
+    RemoveDeletionNote();
 }

@@ -65,6 +65,9 @@ public:
     /// For a player who withdraws consent: deletes the save, the preferences and the cache folder. Unless saving is
     /// allowed afterwards, no file is written into the data folder for the rest of the run. False when something stays.
     [[nodiscard]] bool DeleteLocalData(bool allowSavingAfter);
+    /// Goes on with a deletion in the middle of which the last run was ended. For whatever comes first in a program,
+    /// before it reads anything.
+    static void FinishDeletion();
     /// Whoever keeps data elsewhere, or has handed it to others, has it deleted there too.
     KVNEvent<> onLocalDataDeleted;
 

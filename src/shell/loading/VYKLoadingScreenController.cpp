@@ -69,6 +69,12 @@ bool VYKLoadingScreenController::isLoadingScreenVisible()
     return VYKLoadingScreenState::instance().isVisible;
 }
 
+void VYKLoadingScreenController::DoCreate()
+{
+    KVNSingletonBehaviour::DoCreate();
+    KVNAppManager::FinishDeletion();  // or else a consent that was withdrawn would still count
+}
+
 void VYKLoadingScreenController::DoDestroy()
 {
     VYKLoadingScreenState::instance().isVisible = false;

@@ -26,6 +26,7 @@ public:
     virtual void SetPortraitOrientation();
     void SetLandscapeOrientation();
 
+    void DoCreate() override;
     void DoStart() override { BeginLoadingProcess(); }
     void DoDestroy() override;
 

@@ -1,9 +1,11 @@
 #include "core/app/KVNAppManager.h"
 
 #include <fstream>
+#include <thread>
 
 #include <gtest/gtest.h>
 #include <sys/file.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include "ConsoleWatch.h"
@@ -385,6 +387,50 @@ TEST_F(Program, DeletesEverythingForGood)
     Restart();
     EXPECT_TRUE(run->app->sessionInfo().isFreshInstall);
     EXPECT_FALSE(run->engine.preferences().HasKey("consent"));
+}
+
+TEST_F(Program, EndsADeletionInTheMiddleOfWhichItWasKilled)
+{
+    using std::chrono::steady_clock;
+    constexpr int LAST_ROUND = 40;
+    steady_clock::duration wholeDeletion{};
+    for (int round = 0; round <= LAST_ROUND && !HasFailure(); ++round)
+    {
+        SCOPED_TRACE(round);
+        Restart();
+        run->app->minty.treats = 3;
+        run->engine.preferences().SetText("consent", "yes");
+        run->engine.preferences().Flush();
+        run->engine.Quit();
+        run.reset();
+
+        int ends[2];
+        ASSERT_EQ(::pipe(ends), 0);
+        const pid_t process = ::fork();
+        if (process == 0)
+        {
+            Restart();
+            static_cast<void>(!::write(ends[1], "", 1));
+            ::_exit(run->app->DeleteLocalData(/*allowSavingAfter*/ false) ? 0 : 1);
+        }
+        char begins;
+        ASSERT_EQ(::read(ends[0], &begins, 1), 1);
+        const auto start = steady_clock::now();
+        if (round > 0)
+        {
+            std::this_thread::sleep_for(wholeDeletion * round / LAST_ROUND);
+            ::kill(process, SIGKILL);
+        }
+        ::waitpid(process, nullptr, 0);
+        if (round == 0)
+            wholeDeletion = steady_clock::now() - start;
+        ::close(ends[0]), ::close(ends[1]);
+
+        Restart();
+        const bool isConsentLeft = run->engine.preferences().HasKey("consent");
+        EXPECT_EQ(run->app->minty.treats, isConsentLeft ? 3 : 0) << "either nothing was deleted or everything";
+        EXPECT_FALSE(std::filesystem::exists(DataFolder::Path() / "KVNDeletionUnderWay"));
+    }
 }
 
 TEST_F(Program, SavesAgainAfterADeletionThatAllowsIt)
