@@ -162,18 +162,30 @@ double RestingBoard(double)
     return ProcessorSecondsOf(game);
 }
 
-/// The first cat is taken from the bar and carried round and round over the board.
+/// Three cells wide and high.
+int FindLargeCat(const NimbrelGameModel& game)
+{
+    for (std::size_t cat = 0; cat < game.catPositions().size(); ++cat)
+        if (const KVN2DBoolArray& shape = game.GetCatShapeForCatIndex(static_cast<int>(cat));
+            shape.width() == 3 && shape.height() == 3)
+            return static_cast<int>(cat);
+    throw std::runtime_error("The board has no large cat");
+}
+
+/// A large cat is taken from the bar and carried round and round over the board.
 double Dragging(double)
 {
     constexpr double DRAGGING_SECONDS = 10;
     Game game;
     game.RunFor(SETTLING_SECONDS);
     NimbrelGameView& view = *NimbrelGameView::instance();
-    const KVN2DBoolArray& shape = NimbrelGameLogic::instance()->activeGameModel()->GetCatShapeForCatIndex(0);
+    const NimbrelGameModel& model = *NimbrelGameLogic::instance()->activeGameModel();
+    const int cat = FindLargeCat(model);
+    const KVN2DBoolArray& shape = model.GetCatShapeForCatIndex(cat);
     int column = 0;
     while (!shape.At(column, 0))
         ++column;
-    const Vector3 cell = view.CatAt(0).object().TransformPoint({static_cast<float>(column) + 0.5f, -0.5f, 0});
+    const Vector3 cell = view.CatAt(cat).object().TransformPoint({static_cast<float>(column) + 0.5f, -0.5f, 0});
     game.engine.input().PressFinger(0, view.gameCamera().WorldToScreen(cell));
     game.RunFor(0.1);
 
@@ -229,6 +241,13 @@ void LeaveSavedGame()
     BoardPlayer::WriteSave("hard-paw-large");
 }
 
+/// With a cat of three by three cells.
+void LeaveLargeCat()
+{
+    Engine engine;
+    BoardPlayer::WriteSave("hard-alarm-clock");
+}
+
 void LeaveAngryCat()
 {
     RobotPlayer robot;
@@ -266,10 +285,10 @@ constexpr Figure FIGURES[] = {
     {"end with a request hanging", "s", "0.2", EndWithRequestHanging, EndOfGame, 3},
     {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 1},
     {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 1},
-    {"window: 20 s of a calm board", "s of processor", "0.7", RestingBoard, nullptr, 1, /*isInWindow*/ true},
-    {"window: 20 s of an angry cat", "s of processor", "5", RestingBoard, nullptr, 1, /*isInWindow*/ true,
+    {"window: 20 s of a calm board", "s of processor", "0.4", RestingBoard, nullptr, 1, /*isInWindow*/ true},
+    {"window: 20 s of an angry cat", "s of processor", "2", RestingBoard, nullptr, 1, /*isInWindow*/ true,
         LeaveAngryCat},
-    {"window: 10 s of dragging", "s of processor", "4", Dragging, nullptr, 1, /*isInWindow*/ true},
+    {"window: 10 s of dragging", "s of processor", "3", Dragging, nullptr, 1, /*isInWindow*/ true, LeaveLargeCat},
 };
 
 /// Runs one measurement in a fresh process.

@@ -40,13 +40,18 @@ TEST_F(Picture, LooksAsIfAllOfItWereDrawnAgain)
     for (int index = 0; index < 12; ++index)
         images.push_back(&AddImage({upTo(50), upTo(50), 8 + upTo(20), 8 + upTo(20)}));
 
-    for (int step = 0; step < 60; ++step)
+    for (int step = 0; step < 180; ++step)
     {
         SCOPED_TRACE(step);
+        // In between only the two on top change, so that all below them becomes background.
+        const bool isCalmBelow = step / 20 % 2 == 1;
+        if (step % 40 == 20)
+            for (Image* image : std::span(images).last(2))
+                image->object().SetAsLastSibling();
         for (int change = 0; change <= step % 3; ++change)
         {
-            Image& image = *images[random() % images.size()];
-            switch (random() % 4)
+            Image& image = *images[isCalmBelow ? images.size() - 1 - random() % 2 : random() % images.size()];
+            switch (isCalmBelow ? random() % 3 : random() % 4)
             {
             case 0:
                 image.SetColor({upTo(2), upTo(2), upTo(2), 0.5f});

@@ -43,8 +43,9 @@ bool LookAlike(const Triangles& some, std::size_t triangle, const Triangles& oth
            HaveSameCorners(some, triangle, others, otherTriangle);
 }
 
+/// The answer is where the first one lies among the triangles of now.
 template <class AreSame>
-void FindChanges(Triangles now, Triangles before, AreSame areSame, DirtyRects& changes)
+std::size_t FindChanges(Triangles now, Triangles before, AreSame areSame, DirtyRects& changes)
 {
     // What came or went between others doesn't make those that follow look different.
     while (now.count() > 0 && before.count() > 0 && areSame(now, now.first, before, before.first))
@@ -58,26 +59,30 @@ void FindChanges(Triangles now, Triangles before, AreSame areSame, DirtyRects& c
             for (const Triangles& changed : {now, before})
                 if (offset < changed.count())
                     changes.Add(changed.drawList.BoundsOf(changed.first + offset));
+    return now.first;
 }
 }  // namespace
 
-void DrawList::FindChangesSince(const DrawList& last, DirtyRects& changes) const
+std::size_t DrawList::FindChangesSince(const DrawList& last, DirtyRects& changes) const
 {
     if (clips != last.clips || !std::ranges::equal(batches, last.batches, &Batch::CanJoin))
         return FindChanges({*this, 0, indices.size()}, {last, 0, last.indices.size()}, LookAlike, changes);
 
-    std::size_t start = 0, lastStart = 0;
+    std::size_t start = 0, lastStart = 0, firstChange = indices.size();
     for (std::size_t batch = 0; batch < batches.size(); ++batch)
     {
         const Triangles now{*this, start, start + batches[batch].numIndices};
         const Triangles before{last, lastStart, lastStart + last.batches[batch].numIndices};
-        FindChanges(now, before, HaveSameCorners, changes);
+        const std::size_t change = FindChanges(now, before, HaveSameCorners, changes);
+        if (change < now.end || now.count() != before.count())
+            firstChange = std::min(firstChange, change);
         start = now.end;
         lastStart = before.end;
     }
+    return firstChange;
 }
 
-void DrawList::FindUsesOf(const TextureCache::Upload& upload, Vector2Int pageSize, DirtyRects& changes) const
+std::size_t DrawList::FindUsesOf(const TextureCache::Upload& upload, Vector2Int pageSize, DirtyRects& changes) const
 {
     const Vector2 corner = Vector2(upload.position) / Vector2(pageSize);
     const Vector2 size = Vector2(upload.levels[0].width, upload.levels[0].height) / Vector2(pageSize);
@@ -89,13 +94,17 @@ void DrawList::FindUsesOf(const TextureCache::Upload& upload, Vector2Int pageSiz
                (vertex.colorAdd.a == upload.page && Rect{corner.x, corner.y, size.x, size.y}.Contains(uv));
     };
 
-    std::size_t first = 0;
+    std::size_t first = 0, firstUse = indices.size();
     for (const Batch& batch : batches)
     {
         for (std::size_t triangle = first; batch.array == upload.array && triangle < first + batch.numIndices;
              triangle += 3)
             if (isUsedBy(triangle))
+            {
                 changes.Add(BoundsOf(triangle));
+                firstUse = std::min(firstUse, triangle);
+            }
         first += batch.numIndices;
     }
+    return firstUse;
 }

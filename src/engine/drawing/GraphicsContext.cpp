@@ -30,11 +30,15 @@ constexpr std::uint32_t WINDOW_FLAGS = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_H
 /// Only under X11 has a window a surface in plain memory; elsewhere SDL would emulate one with OpenGL.
 bool IsSoftwareDriverUnderX11()
 {
-    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    return SDL_GetCurrentVideoDriver() == std::string_view("x11") &&
-           (driver.starts_with("llvmpipe") || driver.starts_with("softpipe"));
+    return SDL_GetCurrentVideoDriver() == std::string_view("x11") && GraphicsContext::IsSoftwareDriver();
 }
 }  // namespace
+
+bool GraphicsContext::IsSoftwareDriver()
+{
+    const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return driver.starts_with("llvmpipe") || driver.starts_with("softpipe");
+}
 
 bool GraphicsContext::HasDisplay()
 {

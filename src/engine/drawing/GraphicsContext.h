@@ -27,6 +27,8 @@ public:
     bool usesWindowSurface() const { return _window && _window != contextWindow; }
 
     static bool HasDisplay();
+    /// Whether the processor paints what the current context is told.
+    static bool IsSoftwareDriver();
 
 private:
     void ShowWindow(const std::string& title, Vector2Int size);

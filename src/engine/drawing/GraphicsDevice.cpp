@@ -100,9 +100,7 @@ GraphicsDevice::GraphicsDevice()
     program = Link(VERTEX_SHADER, PIXEL_SHADER);
     glReleaseShaderCompiler();  // it holds a few MB
     unitsPerPixel = glGetUniformLocation(program, "unitsPerPixel");
-    glGenFramebuffers(1, &frame);
     glGenFramebuffers(1, &copyFrame);
-    glGenRenderbuffers(1, &framePixels);
     glGenBuffers(1, &vertexBuffer);
     glGenBuffers(1, &indexBuffer);
     glGenVertexArrays(1, &vertexArray);
@@ -120,9 +118,9 @@ GraphicsDevice::~GraphicsDevice()
 {
     for (const PageArray& array : arrays)
         glDeleteTextures(1, &array.texture);
-    glDeleteFramebuffers(1, &frame);
+    Free(screen);
+    Free(background);
     glDeleteFramebuffers(1, &copyFrame);
-    glDeleteRenderbuffers(1, &framePixels);
     glDeleteVertexArrays(1, &vertexArray);
     glDeleteBuffers(1, &vertexBuffer);
     glDeleteBuffers(1, &indexBuffer);
@@ -132,10 +130,26 @@ GraphicsDevice::~GraphicsDevice()
 void GraphicsDevice::Resize(Vector2Int screenSize)
 {
     size = screenSize;
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glBindRenderbuffer(GL_RENDERBUFFER, framePixels);
+    Allocate(screen);
+    Free(background);
+}
+
+void GraphicsDevice::Allocate(Target& target)
+{
+    Free(target);
+    glGenFramebuffers(1, &target.frame);
+    glGenRenderbuffers(1, &target.pixels);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frame);
+    glBindRenderbuffer(GL_RENDERBUFFER, target.pixels);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, size.x, size.y);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, framePixels);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, target.pixels);
+}
+
+void GraphicsDevice::Free(Target& target)
+{
+    glDeleteFramebuffers(1, &target.frame);
+    glDeleteRenderbuffers(1, &target.pixels);
+    target = {};
 }
 
 void GraphicsDevice::Receive(TextureCache& textureCache)
@@ -221,33 +235,71 @@ void GraphicsDevice::CopyMoved(const PageArray& from, const PageArray& to, std::
         }
 }
 
-void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas)
+void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache& cache)
 {
     // One frame at a time: for each that waits its turn a driver takes memory, and keeps it.
     glFinish();
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
-    glClearColor(0, 0, 0, 1);
-    PaintBatches(drawList, areas);
+    const std::size_t numBelow = cache.numIndices();
+    if (numBelow > 0)
+    {
+        PaintBackground(drawList, numBelow, cache.TakeMissing(areas));
+        CopyBackground(areas);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, screen.frame);
+    if (numBelow == 0)
+        Clear(areas);
+    PaintTriangles(drawList, numBelow, drawList.indices.size(), areas);
     glFlush();  // without a window nothing else would
 }
 
-void GraphicsDevice::PaintBatches(const DrawList& drawList, std::span<const Rect> areas)
+void GraphicsDevice::PaintBackground(const DrawList& drawList, std::size_t end, std::span<const Rect> areas)
 {
-    glViewport(0, 0, size.x, size.y);
+    if (background.frame == 0)
+        Allocate(background);
+    if (areas.empty())
+        return;
+    glBindFramebuffer(GL_FRAMEBUFFER, background.frame);
+    Clear(areas);
+    PaintTriangles(drawList, 0, end, areas);
+}
+
+void GraphicsDevice::CopyBackground(std::span<const Rect> areas)
+{
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, background.frame);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, screen.frame);
+    // Without a scissor a software driver simply copies memory.
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    for (const Rect& area : areas)
+    {
+        const Vector2Int min = area.position(), max = area.position() + area.size();
+        glBlitFramebuffer(min.x, min.y, max.x, max.y, min.x, min.y, max.x, max.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    }
+}
+
+void GraphicsDevice::Clear(std::span<const Rect> areas)
+{
     glEnable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(0, 0, 0, 1);
     for (const Rect& area : areas)
     {
         CutTo(area);
         glClear(GL_COLOR_BUFFER_BIT);
     }
+}
 
+void GraphicsDevice::PaintTriangles(
+    const DrawList& drawList, std::size_t begin, std::size_t end, std::span<const Rect> areas)
+{
+    glViewport(0, 0, size.x, size.y);
+    glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
     glUseProgram(program);
     glUniform2f(unitsPerPixel, 2 / static_cast<float>(size.x), 2 / static_cast<float>(size.y));
     glBindVertexArray(vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    SelectTriangles(drawList, areas);
+    SelectTriangles(drawList, begin, end, areas);
     Fill(GL_ARRAY_BUFFER, vertices);
     Fill(GL_ELEMENT_ARRAY_BUFFER, indices);
 
@@ -262,28 +314,29 @@ void GraphicsDevice::PaintBatches(const DrawList& drawList, std::span<const Rect
 }
 
 /// Batch by batch, not area by area: another texture costs more than another place.
-void GraphicsDevice::SelectTriangles(const DrawList& drawList, std::span<const Rect> areas)
+void GraphicsDevice::SelectTriangles(
+    const DrawList& drawList, std::size_t begin, std::size_t end, std::span<const Rect> areas)
 {
     runs.clear();
     vertices.clear();
     indices.clear();
     places.assign(drawList.vertices.size(), NOWHERE);
-    std::size_t first = 0;
+    std::size_t batchEnd = 0;
     for (const Batch& batch : drawList.batches)
     {
-        const std::size_t end = first + batch.numIndices;
+        const std::size_t first = std::max(begin, batchEnd);
+        batchEnd += batch.numIndices;
         for (const Rect& area : areas)
         {
             const Rect visible = Intersection(drawList.clips[static_cast<std::size_t>(batch.clip)], area);
             const std::size_t firstIndex = indices.size();
-            for (std::size_t triangle = first; triangle < end; triangle += 3)
+            for (std::size_t triangle = first; triangle < std::min(end, batchEnd); triangle += 3)
                 if (Overlaps(drawList.BoundsOf(triangle), visible))
                     for (std::size_t corner = triangle; corner < triangle + 3; ++corner)
                         indices.push_back(Select(drawList, drawList.indices[corner]));
             if (indices.size() > firstIndex)
                 runs.push_back({&batch, visible, firstIndex, indices.size() - firstIndex});
         }
-        first = end;
     }
 }
 
@@ -322,7 +375,7 @@ void GraphicsDevice::CopyToWindow(Vector2Int windowSize)
     const Vector2Int corner = (windowSize - size) / 2;
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, screen.frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glClear(GL_COLOR_BUFFER_BIT);
     glBlitFramebuffer(0, 0, size.x, size.y, corner.x, corner.y, corner.x + size.x, corner.y + size.y,
@@ -343,6 +396,6 @@ Pixels GraphicsDevice::ReadPixels() const
 void GraphicsDevice::ReadRows(const Rect& area, std::uint8_t* rgba) const
 {
     const Vector2Int corner = area.position(), extent = area.size();
-    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glBindFramebuffer(GL_FRAMEBUFFER, screen.frame);
     glReadPixels(corner.x, corner.y, extent.x, extent.y, GL_RGBA, GL_UNSIGNED_BYTE, rgba);
 }

@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/drawing/BackgroundCache.h"
 #include "engine/drawing/Painter.h"
 
 /// The only place that speaks OpenGL ES 3: it holds the pages of the texture cache and turns a draw list into pixels.
@@ -19,7 +20,10 @@ public:
     void Resize(Vector2Int screenSize);
     void Receive(TextureCache& textureCache);
     /// Anew within those areas; what lies outside stays.
-    void Paint(const DrawList& drawList, std::span<const Rect> areas);
+    void Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache& cache);
+    /// Gives back the memory of the background. The cache must be reset, too.
+    void FreeBackground() { Free(background); }
+    bool hasBackground() const { return background.frame != 0; }
 
     /// Copies the last picture into the middle of the window's back buffer.
     void CopyToWindow(Vector2Int windowSize);
@@ -32,6 +36,11 @@ private:
         std::uint32_t texture = 0;
         TextureCache::Array form;
     };
+    /// A picture to paint into, as large as the player's screen.
+    struct Target
+    {
+        std::uint32_t frame = 0, pixels = 0;
+    };
     /// Triangles of one batch within one dirty rectangle, by their places among the selected indices.
     struct Run
     {
@@ -40,18 +49,25 @@ private:
         std::size_t firstIndex, numIndices;
     };
 
+    void Allocate(Target& target);
+    static void Free(Target& target);
     void Match(PageArray& pages, const TextureCache::Array& wanted, std::span<const TextureCache::Move> moves);
     void CopyPages(const PageArray& from, const PageArray& to);
     void CopyMoved(const PageArray& from, const PageArray& to, std::span<const TextureCache::Move> moves);
-    void PaintBatches(const DrawList& drawList, std::span<const Rect> areas);
+    void PaintBackground(const DrawList& drawList, std::size_t end, std::span<const Rect> areas);
+    void CopyBackground(std::span<const Rect> areas);
+    void Clear(std::span<const Rect> areas);
+    /// Those between two places among the draw list's indices.
+    void PaintTriangles(const DrawList& drawList, std::size_t begin, std::size_t end, std::span<const Rect> areas);
     /// The driver copies and transforms all that it gets, so it gets only what reaches into the areas.
-    void SelectTriangles(const DrawList& drawList, std::span<const Rect> areas);
+    void SelectTriangles(const DrawList& drawList, std::size_t begin, std::size_t end, std::span<const Rect> areas);
     std::uint32_t Select(const DrawList& drawList, std::uint32_t vertex);
     void SetMode(DrawList::Batch::Mode mode);
 
     std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
     int unitsPerPixel = 0;
-    std::uint32_t frame = 0, framePixels = 0, copyFrame = 0;
+    Target screen, background;
+    std::uint32_t copyFrame = 0;
     Vector2Int size{0};
     std::vector<PageArray> arrays;
 

@@ -80,9 +80,11 @@ struct DrawList
         const Vector2 min = glm::min(a, glm::min(b, c)), max = glm::max(a, glm::max(b, c));
         return Rect::FromEdges(min.x, min.y, max.x, max.y);
     }
-    void FindChangesSince(const DrawList& last, DirtyRects& changes) const;
+
+    // Both answer below which index nothing has changed.
+    std::size_t FindChangesSince(const DrawList& last, DirtyRects& changes) const;
     /// Where it shows what is about to be uploaded. Another picture may have lain in that very place of the atlas.
-    void FindUsesOf(const TextureCache::Upload& upload, Vector2Int pageSize, DirtyRects& changes) const;
+    std::size_t FindUsesOf(const TextureCache::Upload& upload, Vector2Int pageSize, DirtyRects& changes) const;
 };
 
 /// Collects what is visible. It knows nothing of OpenGL.

@@ -13,7 +13,9 @@
 namespace
 {
 constexpr float LONGEST_WAIT_FOR_ALL = 2;
-}
+/// Some seconds.
+constexpr int PICTURES_TO_KEEP_BACKGROUND = 150;
+}  // namespace
 
 Renderer::Renderer() = default;
 
@@ -36,6 +38,7 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
         Paint(world);
 
     FindChanges(isResized);
+    FreeIdleBackground();
     if (changes.areas().empty())
     {
         const double driverStart = ThreadSeconds();
@@ -46,6 +49,26 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     Submit();
     std::swap(painter.drawList, lastDrawList);
     return true;
+}
+
+void Renderer::FreeIdleBackground()
+{
+    if (background.numIndices() > 0 && !changes.areas().empty())
+        picturesWithoutBackground = 0;
+    else if (device.hasBackground() && ++picturesWithoutBackground >= PICTURES_TO_KEEP_BACKGROUND)
+        FreeBackground();
+}
+
+void Renderer::FreeBackground()
+{
+    background.Reset(size);
+    device.FreeBackground();
+}
+
+void Renderer::ReleaseUnseen()
+{
+    FreeBackground();
+    textureCache.ReleaseUnseen();
 }
 
 Pixels Renderer::DrawAlone(const World& world, const Camera& camera, Vector2Int screenSize)
@@ -62,17 +85,23 @@ void Renderer::FindChanges(bool isResized)
     const DrawList& drawList = painter.drawList;
     changes = DirtyRects(drawList.clips.front());
     if (isResized || lastDrawList.clips.empty() || !textureCache.waitingMoves().empty())
+    {
+        background.Reset(size);
         return changes.AddAll();
-    drawList.FindChangesSince(lastDrawList, changes);
+    }
+    std::size_t firstChange = drawList.FindChangesSince(lastDrawList, changes);
     for (const TextureCache::Upload& upload : textureCache.waitingUploads())
-        drawList.FindUsesOf(upload, textureCache.arrays()[upload.array].size, changes);
+        firstChange =
+            std::min(firstChange, drawList.FindUsesOf(upload, textureCache.arrays()[upload.array].size, changes));
+    if (keepsBackground && !changes.areas().empty())
+        background.Follow(lastDrawList, drawList, firstChange);
 }
 
 void Renderer::Submit()
 {
     const double start = ThreadSeconds();
     device.Receive(textureCache);
-    device.Paint(painter.drawList, changes.areas());
+    device.Paint(painter.drawList, changes.areas(), background);
     _driverSeconds = ThreadSeconds() - start;
 }
 

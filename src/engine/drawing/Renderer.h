@@ -2,7 +2,9 @@
 
 #include <vector>
 
+#include "engine/drawing/BackgroundCache.h"
 #include "engine/drawing/DirtyRects.h"
+#include "engine/drawing/GraphicsContext.h"
 #include "engine/drawing/GraphicsDevice.h"
 #include "engine/drawing/Painter.h"
 
@@ -27,6 +29,8 @@ public:
     Vector2Int pictureSize() const { return size; }
     /// The last picture.
     Pixels ReadPixels() const { return device.ReadPixels(); }
+    /// The next picture is painted as if there had been none before.
+    void PaintAllAnew() { lastDrawList.clips.clear(); }
     /// What that camera sees of the world, without the interface, on the whole screen. The next `Draw` goes on as
     /// usual.
     Pixels DrawAlone(const World& world, const Camera& camera, Vector2Int size);
@@ -40,7 +44,7 @@ public:
     /// Until then, what was prepared stays ready even while it is covered.
     void ForgetPreparations() { textureCache.ForgetPreparations(); }
     /// Gives back the memory of what the last picture doesn't show and nobody has prepared.
-    void ReleaseUnseen() { textureCache.ReleaseUnseen(); }
+    void ReleaseUnseen();
     /// How long a frame waits, in seconds, for textures that are shown for the first time; then it goes on without
     /// them. With its own work, one that opens a screen then still takes less than two at 60 a second.
     static constexpr float LONGEST_WAIT = 0.016f;
@@ -66,6 +70,8 @@ private:
 
     void Paint(const World& world);
     void FindChanges(bool isResized);
+    void FreeIdleBackground();
+    void FreeBackground();
     void Submit();
     void SortOut(SceneObject& object);
     void AddCanvas(SceneObject& object);
@@ -78,6 +84,11 @@ private:
     Painter painter{textureCache};
     DrawList lastDrawList;
     DirtyRects changes{{}};
+    BackgroundCache background;
+    /// Only where it was measured to help: not with a GPU.
+    const bool keepsBackground = GraphicsContext::IsSoftwareDriver();
+    /// How many frames ago it was of use.
+    int picturesWithoutBackground = 0;
     bool mustBeWhole = true;
     Vector2Int size{0};
     double _driverSeconds = 0, _waitedSeconds = 0;
