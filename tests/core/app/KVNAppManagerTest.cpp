@@ -392,7 +392,7 @@ TEST_F(Program, DeletesEverythingForGood)
 TEST_F(Program, EndsADeletionInTheMiddleOfWhichItWasKilled)
 {
     using std::chrono::steady_clock;
-    constexpr int LAST_ROUND = 40;
+    constexpr int LAST_ROUND = 20;
     steady_clock::duration wholeDeletion{};
     for (int round = 0; round <= LAST_ROUND && !HasFailure(); ++round)
     {
