@@ -78,6 +78,15 @@ struct Scrolling : testing::Test
 };
 }  // namespace
 
+TEST_F(Scrolling, KeepsItsContentWhileItIsShrunkToNothing)
+{
+    canvas.children().front()->SetLocalScale(Vector3(0));
+    Wait(0.1f);
+    canvas.children().front()->SetLocalScale(Vector3(1));
+    Wait(0.1f);
+    EXPECT_EQ(content->uiRect()->anchoredPosition(), Vector2(0, -1000));
+}
+
 TEST_F(Scrolling, FollowsTheFingerAndCoasts)
 {
     EXPECT_EQ(position(), 1) << "the top";

@@ -208,7 +208,8 @@ void ScrollView::DoEndDrag(const PointerEvent&)
 
 void ScrollView::DoFrame(float deltaTime)
 {
-    if (!content || deltaTime <= 0)
+    // In a view that has shrunk to nothing no place can be told, and the content would be lost for good.
+    if (!content || deltaTime <= 0 || glm::determinant(View().object().localToWorld()) == 0)
         return;
     if (isDragging && inertia)
     {
