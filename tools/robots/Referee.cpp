@@ -11,6 +11,7 @@
 #include "presentation/screens/KVNUIManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "robots/BoardPlayer.h"
+#include "robots/TestServer.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "statistics/NimbrelStatistics.h"
@@ -99,6 +100,12 @@ void Referee::CheckPrompts(const RobotPlayer& robot)
     // A menu that is on its way out asks nothing any more.
     const bool isMenuAsking = screens.IsShowingUI<VYKPlayMenuController>() && robot.Sees("playMenu");
     Check(!box || screens.IsViewAnimating(*box) || !isMenuAsking, "A box and the play menu ask at once");
+}
+
+void Referee::CheckRequests()
+{
+    for (const TestServer::Request& request : TestServer::Received())
+        Check(request.url.starts_with("https:"), "A request was sent in the clear: " + request.url);
 }
 
 bool Referee::IsLoading(const RobotPlayer& robot)

@@ -20,6 +20,8 @@ void CheckPicture(const BoardPlayer& board);
 // In any program of the framework
 /// A player is asked one thing at a time.
 void CheckPrompts(const RobotPlayer& robot);
+/// Nobody on the way can read what the program sends.
+void CheckRequests();
 /// Whether the program keeps the player's fingers off until it has an answer.
 bool IsLoading(const RobotPlayer& robot);
 

@@ -92,6 +92,7 @@ void RudeRobot::Step()
         robot->engine.Quit();
         Start();
     }
+    Referee::CheckRequests();
     if (!areSurroundingsCalm)
         TestServer::ForgetReceived();
     if (!areSurroundingsCalm && OneIn(20))

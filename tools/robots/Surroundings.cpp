@@ -5,11 +5,16 @@
 #include <iterator>
 #include <sstream>
 
+#include <nlohmann/json.hpp>
+
 #include "core/values/KVNHash.h"
 #include "device/Phone.h"
 #include "device/services/KVNNotificationServices.h"
 #include "engine/Engine.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/pictures/Pixels.h"
 #include "robots/TestServer.h"
 
 using namespace std::chrono_literals;
@@ -27,6 +32,39 @@ constexpr std::string_view PROVOKED_ERRORS[] = {
     "Failed to get the Android Notification Manager",
     "Google In-App Rater",
 };
+
+std::string EndlessObject()
+{
+    std::string text = "{";
+    for (int number = 0; number < 100'000; ++number)
+        text += "\"" + std::to_string(number) + "\":0,";
+    return text + "\"token\":\"\"}";
+}
+
+/// As large as they may be, each under an address of its own.
+void ServeManyPictures()
+{
+    auto offer = nlohmann::json::parse(Assets::Read("server/promotions/configuration.json"), nullptr,
+        /*allow_exceptions*/ true, /*ignore_comments*/ true);
+    offer["validationId"] = "many";
+    for (const char* section : {"tray", "resultscreen"})
+    {
+        nlohmann::json& promotions = offer[section]["promotions"];
+        const nlohmann::json first = promotions[0];
+        for (int number = 0; number < 50; ++number)
+        {
+            promotions.push_back(first);
+            promotions.back()["imageUrl"] =
+                "https://promo.zentrova.example/img/" + std::string(section) + std::to_string(number);
+        }
+    }
+    TestServer::Answer("/xpromo", offer.dump());
+
+    const std::filesystem::path file = DataFolder::Path() / "large.png";
+    Pixels(1024, 1024).SavePng(file);
+    TestServer::Answer("/img", Files::Read(file).value());
+    std::filesystem::remove(file);
+}
 
 /// Consent is asked as the country's law wants it.
 struct Place
@@ -105,7 +143,7 @@ std::string Surroundings::ChangeServer()
 {
     constexpr const char* PATHS[] = {"/", "/", "/identity", "/time", "/daily", "/rights", "/xpromo", "/img"};
     const std::string path = AnyOf(PATHS);
-    switch (Below(10))
+    switch (Below(15))
     {
     case 0:
         TestServer::Refuse(path, 500);
@@ -125,6 +163,15 @@ std::string Surroundings::ChangeServer()
     case 5:
         TestServer::CutShort(path);
         return "gets half of " + path;
+    case 6:
+        TestServer::Answer(path, EndlessObject());
+        return "gets a hundred thousand members for " + path;
+    case 7:
+        TestServer::Redirect(path, "http://eavesdropper.example/", 307);
+        return "is sent to a stranger for " + path;
+    case 8:
+        ServeManyPictures();
+        return "is offered a hundred games with large pictures";
     default:
         TestServer::Behave();
         return "has a good server";
