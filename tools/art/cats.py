@@ -348,7 +348,7 @@ def tail_part(c, body):
         for i, start in enumerate(range(10, int(line.length) - 12, 16)):
             ring = substring(line, start, start + 8).buffer(7.25, 4, cap_style=2)
             s += path(geom_path(ring), c['tail_rings'][i % len(c['tail_rings'])])
-    s += path(geom_path(tip.buffer(7.25, 12), fine=True), c.get('tip', c['dark']))
+    s += path(geom_path(tip.buffer(7.7, 12), fine=True), c.get('tip', c['dark']))
     return Part('tail', None, s, '', edge.bounds, pts[0], spine=pts)
 
 
