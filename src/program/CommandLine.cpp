@@ -6,7 +6,6 @@
 
 #include "device/Devices.h"
 #include "device/Phone.h"
-#include "device/SystemBars.h"
 #include "device/services/RecordFile.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
@@ -202,7 +201,6 @@ CommandLine CommandLine::Read(const std::vector<std::string>& arguments)
             throw std::runtime_error(option->name + " wants " + option->value + ": " + option->meaning);
         option->apply(line, option->value.empty() ? "" : *argument);
     }
-    SystemBars::SetScreen(line.device);
     return line;
 }
 

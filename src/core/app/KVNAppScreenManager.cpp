@@ -3,7 +3,6 @@
 #include "core/phone/KVNScreenMetrics.h"
 #include "device/AndroidBuild.h"
 #include "device/KVNUtils.h"
-#include "device/SystemBars.h"
 #include "engine/Engine.h"
 
 REGISTER_COMPONENT(KVNAppScreenManager);
@@ -73,7 +72,10 @@ Vector2 KVNAppScreenManager::GetScreenDimensionsInInches()
 
 void KVNAppScreenManager::SetApplicationFullscreen(bool newFullscreen)
 {
-    SystemBars::SetFullScreen(newFullscreen);
+    Screen& screen = Engine::instance().screen();
+    // Without buttons that the system draws on the screen there is nothing to make room for.
+    screen.isFullScreen = newFullscreen || !KVNUtils::IsSoftNavigationBar();
+    screen.SetOrientation(screen.orientation());  // measures the safe area anew
 }
 
 bool KVNAppScreenManager::ShouldShowAndroidFullscreenSetting()

@@ -1,5 +1,14 @@
 #include "engine/system/Screen.h"
 
+#include <algorithm>
+#include <cmath>
+
+namespace
+{
+/// The height of the system's back and home buttons.
+constexpr float NAVIGATION_BAR_INCHES = 0.3f;
+}  // namespace
+
 void Screen::SetOrientation(ScreenOrientation orientation)
 {
     if (orientation != ScreenOrientation::Auto)
@@ -28,7 +37,10 @@ void Screen::Apply(ScreenOrientation orientation)
 
     // The notch travels with the device's upper edge.
     const float width = static_cast<float>(facts.width), height = static_cast<float>(facts.height);
-    const float top = static_cast<float>(facts.topInset), bottom = static_cast<float>(facts.bottomInset);
+    const float top = static_cast<float>(facts.topInset);
+    float bottom = static_cast<float>(facts.bottomInset);
+    if (!isFullScreen)
+        bottom = std::max(bottom, std::round(facts.dotsPerInch * NAVIGATION_BAR_INCHES));
     switch (orientation)
     {
     case ScreenOrientation::PortraitUpsideDown:

@@ -3,7 +3,6 @@
 #include "core/app/KVNAppScreenManager.h"
 #include "core/phone/KVNScreenMetrics.h"
 #include "device/Phone.h"
-#include "device/SystemBars.h"
 #include "engine/Engine.h"
 
 using enum ScreenOrientation;
@@ -89,9 +88,7 @@ TEST_F(PhoneInHand, OffersTheFullScreenWhereThereAreBarsToHide)
     EXPECT_FALSE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
     Phone::instance().hasSoftNavigationBar = true;
     EXPECT_TRUE(KVNAppScreenManager::ShouldShowAndroidFullscreenSetting());
-    const Screen::Facts facts{.width = 1080, .height = 2160, .dotsPerInch = 400, .bottomInset = 50};
-    SystemBars::SetScreen(facts);
-    screen.BecomeDevice(facts);
+    screen.BecomeDevice({.width = 1080, .height = 2160, .dotsPerInch = 400, .bottomInset = 50});
     EXPECT_EQ(manager.GetSafeAreaRect().yMin(), 50);
 
     Phone::instance().platformLevel = 18;
