@@ -27,7 +27,7 @@ class Wizard(Dress):
     cloth, shoes, fits = '#7652CC', GOLD, .8
 
     def coat(self, p):
-        p.fill(joined(star(24, 224, 8), star(66, 246, 7), star(22, 176, 6), star(78, 182, 7), moon(100, 236, 13)), '#FFE76B')
+        p.fill(joined(star(30, 226, 7), star(66, 246, 7), star(26, 180, 6), star(72, 204, 6), moon(100, 236, 13)), '#FFE76B')
         p.line(p.inside.buffer(-10), '#FFD97A', 3)
         p.shape('M14,70 C4,120 24,140 34,158 L39,150 C42,168 50,180 58,188 C58,176 62,166 66,152 L71,158 C82,136 96,116 86,70 Z', '#FAF6FF')
         p.line('M34,110 C34,122 37,130 41,137 M52,112 L53,156 M68,110 C68,120 66,128 64,134', '#CFC2EB', 2.6)

@@ -35,7 +35,8 @@ class Dragon(Dress):
     def coat(self, p):
         tips = [(8, 74), (44, 86), (80, 88), (116, 80)]
         gaps = joined(*[blob((a + c) / 2, (b + d) / 2 + 6, (c - a) / 2, 19) for (a, b), (c, d) in zip(tips, tips[1:])])
-        p.shape(both(poly((120, 46), (58, 14), (18, 30), *tips).difference(gaps), 150), '#55C79C')
+        wing = area('M120,48 L58,17 C34,22 16,40 11,70 L8,74 L44,86 L80,88 L116,80 Z')
+        p.shape(both(wing.difference(gaps), 150), '#55C79C')
         for x, y in tips[1:3]:
             p.line('M58,16 L%d,%d M242,16 L%d,%d' % (x, y - 3, 300 - x, y - 3), '#FFC46B', 3.6)
         p.line('M120,48 L58,17 C34,22 16,40 11,70 M180,48 L242,17 C266,22 284,40 289,70', '#FFC46B', 5)
