@@ -3,7 +3,7 @@
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/app/KVNAppManager.h"
-#include "device/KVNUtils.h"
+#include "core/phone/KVNDevice.h"
 #include "events/goals/VYKDailyGoalsNotificationPrompt.h"
 #include "events/goals/VYKGoalsManager.h"
 #include "services/notifications/KVNNotificationManager.h"
