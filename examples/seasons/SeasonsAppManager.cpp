@@ -1,6 +1,7 @@
 #include "seasons/SeasonsAppManager.h"
 
 #include "ads/KVNAdManager.h"
+#include "analytics/VYKStandardAnalyticsManager.h"
 #include "content/audio/KVNAudioManager.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNThreadManager.h"
@@ -40,14 +41,21 @@ std::string SeasonsAppManager::GetAppStoreID() const
 std::vector<KVNIManager*> SeasonsAppManager::FurtherManagers() const
 {
     return {KVNThreadManager::instance().get(), KVNAdManager::instance().get(), KVNAudioManager::instance().get(),
-        VYKProgressionManager::instance().get(), SeasonsGame::instance().get(), SeasonsGoalsManager::instance().get(),
-        VYKWeeklyEventsManager::instance().get(), VYKLeaguesManager::instance().get()};
+        KVNAnalyticsManager::instance().get(), VYKProgressionManager::instance().get(), SeasonsGame::instance().get(),
+        SeasonsGoalsManager::instance().get(), VYKWeeklyEventsManager::instance().get(),
+        VYKLeaguesManager::instance().get()};
 }
 
 void SeasonsAppManager::DoFirstUpdate()
 {
     VYKStandardAppManager::DoFirstUpdate();
     KVNAdManager::instance()->InitializeAds(/*doLoadAds*/ true, std::make_unique<SeasonsAds>());
+}
+
+void SeasonsAppManager::OnPause()
+{
+    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
+        analytics->OnAppPause();
 }
 
 void SeasonsAppManager::OnFirstUpdateFinished()

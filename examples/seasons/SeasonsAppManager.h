@@ -15,4 +15,5 @@ protected:
     std::vector<KVNIManager*> FurtherManagers() const override;
     void DoFirstUpdate() override;
     void OnFirstUpdateFinished() override;
+    void OnPause() override;
 };
