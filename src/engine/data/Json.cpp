@@ -2,11 +2,14 @@
 
 #include <nlohmann/json.hpp>
 
-namespace
+std::string ToJsonText(const ValueType& type, const void* value)
 {
-/// Whether reading the text is harmless: a lying server could overflow the stack, since copying and printing go down by
-/// recursion, or stop the game, since each member of an object is compared with all before it.
-bool IsHarmless(std::string_view text)
+    Json json;
+    type.WriteJson(value, json);
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
+bool IsHarmlessJson(std::string_view text)
 {
     constexpr std::size_t MOST_DEPTH = 64;
     constexpr int MOST_MEMBERS = 1000;
@@ -30,20 +33,11 @@ bool IsHarmless(std::string_view text)
     }
     return true;
 }
-}  // namespace
-
-std::string ToJsonText(const ValueType& type, const void* value)
-{
-    Json json;
-    type.WriteJson(value, json);
-    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
-}
 
 std::optional<Json> ParseJsonObject(std::string_view text)
 {
-    if (!IsHarmless(text))
+    if (!IsHarmlessJson(text))
         return std::nullopt;
-    // With a callback the parser would need time by the square of a list's length.
     Json json = Json::parse(text, nullptr, /*allow_exceptions*/ false);
     if (!json.is_object())
         return std::nullopt;

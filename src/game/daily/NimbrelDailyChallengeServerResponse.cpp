@@ -3,6 +3,7 @@
 #include "core/collections/KVN2DArrayJson.h"
 #include "core/flow/KVNLogger.h"
 #include "core/time/KVNCalendar.h"
+#include "engine/data/Json.h"
 
 namespace
 {
@@ -10,19 +11,14 @@ using Cat = NimbrelDailyChallengeServerResponse::Cat;
 
 // The largest board that is still valid takes a tenth of that.
 constexpr std::size_t LONGEST_RECORD = 64 << 10;
-constexpr int DEEPEST_NESTING = 16;
 
 nlohmann::json Parse(std::string_view text)
 {
     if (text.size() > LONGEST_RECORD)
         throw std::invalid_argument("it is too long");
-    return nlohmann::json::parse(text,
-        [](int depth, nlohmann::json::parse_event_t, nlohmann::json&)
-        {
-            if (depth > DEEPEST_NESTING)
-                throw std::invalid_argument("it is nested too deeply");
-            return true;
-        });
+    if (!IsHarmlessJson(text))
+        throw std::invalid_argument("it is nested too deeply or has too many members");
+    return nlohmann::json::parse(text);
 }
 
 /// Null when it is missing.
