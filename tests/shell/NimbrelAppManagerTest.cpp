@@ -1,21 +1,63 @@
 #include "shell/app/NimbrelAppManager.h"
 
+#include <fstream>
+
 #include <gmock/gmock.h>
 
 #include "ConsoleWatch.h"
 #include "ads/KVNAdManager.h"
 #include "content/NimbrelUserSettings.h"
 #include "device/Phone.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/text/Label.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "program/RobotPlayer.h"
+#include "progression/levels/VYKProgressionManager.h"
 #include "robots/BoardPlayer.h"
 #include "services/prompts/VYKStandardAppRaterUIProvider.h"
 
 namespace
 {
+/// Added by a game that stands on this one. It relies on what came before it.
+class CatDiary : public KVNSingletonManagerBehaviour<CatDiary>
+{
+public:
+    void LoadMyData(KVNIStorageReader&) override { loadedAtLevel = VYKProgressionManager::instance()->playerLevel(); }
+    void DoFirstUpdate() override { begunAfterProgression = VYKProgressionManager::IsInitialized(); }
+    void DoUpdate(KVNTimeVals) override {}
+
+    unsigned loadedAtLevel = 0;
+    bool begunAfterProgression = false;
+};
+REGISTER_COMPONENT(CatDiary);
+
+class DiaryAppManager : public NimbrelAppManager
+{
+protected:
+    std::vector<KVNIManager*> FurtherManagers() const override { return {CatDiary::instance().get()}; }
+};
+REGISTER_COMPONENT(DiaryAppManager);
+
+/// The game's main scene, with another manager of the program.
+struct MainSceneWith
+{
+    explicit MainSceneWith(std::string_view manager)
+    {
+        std::string scene = Assets::Read("scenes/main.xml");
+        constexpr std::string_view usual = "<NimbrelAppManager/>";
+        std::filesystem::create_directories(folder / "scenes");
+        std::ofstream(folder / "scenes/main.xml") << scene.replace(scene.find(usual), usual.size(), manager);
+        Assets::SetOverlay(folder);
+    }
+    MainSceneWith(const MainSceneWith&) = delete;
+    ~MainSceneWith() { Assets::SetOverlay({}); }
+
+    const std::filesystem::path folder = DataFolder::Path() / "assets";
+};
+
 /// One start of the game after the other, on the same phone.
 struct Starts : testing::Test
 {
@@ -98,6 +140,18 @@ TEST_F(Starts, HoldTheScreenAsThePlayerWishes)
     player->NextFrame();
     EXPECT_TRUE(KVNAppScreenManager::instance()->isPortrait());
     NimbrelUserSettings::instance().screenOrientation = KVNAppScreenManager::ScreenOrientationLock::Auto;
+}
+
+TEST_F(Starts, BringAFurtherManagerAfterTheGamesOwn)
+{
+    Install();
+    VYKProgressionManager::instance()->SetPlayerLevel(9);
+    player->engine.Quit();
+
+    const MainSceneWith diary("<DiaryAppManager/><CatDiary/>");
+    Start();
+    EXPECT_EQ(CatDiary::instance()->loadedAtLevel, 9u);
+    EXPECT_TRUE(CatDiary::instance()->begunAfterProgression);
 }
 
 TEST_F(Starts, SayWhenTheGameNeverGetsReady)

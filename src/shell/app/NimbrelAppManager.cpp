@@ -164,9 +164,8 @@ void NimbrelAppManager::DoStart()
     VYKStandardAppManager::DoStart();
 }
 
-void NimbrelAppManager::DoFirstUpdate()
+void NimbrelAppManager::DoFirstGameUpdate()
 {
-    VYKStandardAppManager::DoFirstUpdate();
     Begin(KVNABTestManager::instance().get());
     InitializeUserDataRightsManager();
     Begin(KVNAnalyticsManager::instance().get());
@@ -224,9 +223,8 @@ void NimbrelAppManager::ReportTheStart()
     LogAnalytics<NimbrelAnalyticsEvents::InstalledGameCheck>(KVNAppInstallChecker::GetAppInstallFlags());
 }
 
-void NimbrelAppManager::DoUpdate(KVNTimeVals timeVals)
+void NimbrelAppManager::DoGameUpdate(KVNTimeVals timeVals)
 {
-    VYKStandardAppManager::DoUpdate(timeVals);
     UpdateObject(KVNABTestManager::instance().get(), timeVals);
     UpdateObject(KVNAnalyticsManager::instance().get(), timeVals);
     UpdateObject(KVNThreadManager::instance().get(), timeVals);
@@ -241,9 +239,8 @@ void NimbrelAppManager::OnPause()
         analytics->OnAppPause();
 }
 
-void NimbrelAppManager::OnResume()
+void NimbrelAppManager::OnGameResume()
 {
-    VYKStandardAppManager::OnResume();
     if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
         analytics->OnAppResume();
     if (VYKDailyChallengeManager::IsInitialized())
@@ -299,17 +296,15 @@ std::vector<KVNISaveable*> NimbrelAppManager::Saveables()
         &dailyChallengesNewFeaturePrompt, &updateAppPrompt};
 }
 
-void NimbrelAppManager::SaveMyData(KVNIStorageWriter& writer)
+void NimbrelAppManager::SaveGameData(KVNIStorageWriter& writer)
 {
-    VYKStandardAppManager::SaveMyData(writer);
     writer.SetBool(SHOWED_NEW_FEATURE_PROMPT_KEY, showedNewFeaturePrompt);
     for (KVNISaveable* object : Saveables())
         SaveObject(writer, object);
 }
 
-void NimbrelAppManager::LoadMyData(KVNIStorageReader& reader)
+void NimbrelAppManager::LoadGameData(KVNIStorageReader& reader)
 {
-    VYKStandardAppManager::LoadMyData(reader);
     showedNewFeaturePrompt = reader.GetBool(SHOWED_NEW_FEATURE_PROMPT_KEY, false);
     for (KVNISaveable* object : Saveables())
         LoadObject(reader, object);

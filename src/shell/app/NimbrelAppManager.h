@@ -36,14 +36,14 @@ public:
     bool AttemptToShowAppRater();
 
     void DoStart() override;
-    void SaveMyData(KVNIStorageWriter& writer) override;
-    void LoadMyData(KVNIStorageReader& reader) override;
 
 protected:
-    void DoFirstUpdate() override;
-    void DoUpdate(KVNTimeVals timeVals) override;
+    void DoFirstGameUpdate() override;
+    void DoGameUpdate(KVNTimeVals timeVals) override;
     void OnPause() override;
-    void OnResume() override;
+    void OnGameResume() override;
+    void SaveGameData(KVNIStorageWriter& writer) override;
+    void LoadGameData(KVNIStorageReader& reader) override;
     void HandleSaveLoadFailure(const std::string& type, const std::string& description) override;
     void LaunchUrl(const std::string& url) override;
     void LaunchSource(const std::string& launchSource) override;

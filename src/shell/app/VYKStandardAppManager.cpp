@@ -56,6 +56,7 @@ void VYKStandardAppManager::DoFirstUpdate()
     if (const auto ads = KVNAdManager::instance())
         ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAppManager::HandleAdParamsReady);
     KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
+    DoFirstGameUpdate();
     for (KVNIManager* manager : FurtherManagers())
         if (manager)
             Guarded("The first update of a further manager", [&] { manager->DoFirstUpdate(); });
@@ -71,6 +72,7 @@ void VYKStandardAppManager::UpdateCrashReporterKeyValues()
 void VYKStandardAppManager::DoUpdate(KVNTimeVals timeVals)
 {
     KVNAppManager::DoUpdate(timeVals);
+    DoGameUpdate(timeVals);
     for (KVNIManager* manager : FurtherManagers())
         UpdateObject(manager, timeVals);
     TellNewPlayfieldButtonOfHand();
@@ -90,6 +92,7 @@ void VYKStandardAppManager::TellNewPlayfieldButtonOfHand()
 void VYKStandardAppManager::OnResume()
 {
     KVNAppManager::OnResume();
+    OnGameResume();
     if (!FirstUpdatePerformed())
         return;
     for (KVNIManager* manager : FurtherManagers())
@@ -229,6 +232,7 @@ void VYKStandardAppManager::SaveMyData(KVNIStorageWriter& writer)
     SaveObject(writer, &userTrackingPopup);
     SaveObject(writer, &termsOfServicePrompt);
     writer.SetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, hasEverPerformedATTPromptStartupDelay);
+    SaveGameData(writer);
     for (KVNIManager* manager : FurtherManagers())
         SaveObject(writer, manager);
 }
@@ -241,6 +245,7 @@ void VYKStandardAppManager::LoadMyData(KVNIStorageReader& reader)
     if (sessionInfo().isFreshInstall)
         termsOfServicePrompt.OnFreshInstall();
     hasEverPerformedATTPromptStartupDelay = reader.GetBool(HAS_EVER_PERFORMED_ATT_PROMPT_STARTUP_DELAY_KEY, false);
+    LoadGameData(reader);
     for (KVNIManager* manager : FurtherManagers())
         LoadObject(reader, manager);
 }

@@ -42,8 +42,14 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 protected:
-    /// What a game adds that needs no wiring of its own, such as its managers of goals and weekly events. They come
-    /// last in every chain: first update, update, save, load and resume. A missing one may be null.
+    // A game's managers that need an order or wiring of their own. They follow those of the framework.
+    virtual void DoFirstGameUpdate() {}
+    virtual void DoGameUpdate(KVNTimeVals /*timeVals*/) {}
+    virtual void OnGameResume() {}
+    virtual void SaveGameData(KVNIStorageWriter& /*writer*/) {}
+    virtual void LoadGameData(KVNIStorageReader& /*reader*/) {}
+    /// All its others, such as those of goals and weekly events. They come last in every chain: first update, update,
+    /// save, load and resume. A missing one may be null.
     virtual std::vector<KVNIManager*> FurtherManagers() const { return {}; }
 
     void DoFirstUpdate() override;
