@@ -8,7 +8,7 @@ class KVNCountdownTimer;
 
 /// Tells a new level and what it brings. Only its button and the back key answer it; who opened it then dismisses it,
 /// and it destroys itself.
-class VYKLevelUpController : public KVNMultiLayoutPopup<VYKLevelUpElements>
+class VYKLevelUpController : public KVNMultiLayoutPopup<VYKLevelUpElements>, public KVNIPopup
 {
 public:
     static void DeclareFields(FieldList& fields);

@@ -113,6 +113,8 @@ public:
     void SetTrayOpenAnimTypeSelector(const ResultsTrayOpenAnimTypeSelector& selector) override;
 
     // Levels and skins
+    /// This game's titles have one form each.
+    VYKProgressionController& GetProgressionBar() override;
     /// Offers the skin that is pending, if there is one.
     VYKLevelUpController& ShowLevelUpDialog(
         unsigned newLevel, KVNAssetPtr<Texture> rewardPicture, const Phrase& rewardText, Callback onDone) override;

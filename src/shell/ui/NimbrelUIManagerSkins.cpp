@@ -4,6 +4,7 @@
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "game/NimbrelGameLogic.h"
+#include "progression/bar/VYKProgressionController.h"
 #include "progression/levels/NimbrelProgressionManager.h"
 #include "progression/skins/NimbrelCatSkinCustomizationController.h"
 #include "progression/skins/NimbrelFTUESkinSelectionController.h"
@@ -48,9 +49,20 @@ void OfferSkin(NimbrelLevelUpController& popup, const NimbrelCatSkinDefinition& 
 }
 }  // namespace
 
+VYKProgressionController& NimbrelUIManager::GetProgressionBar()
+{
+    const bool isNew = !progressionBarController;
+    VYKProgressionController& bar = VYKStandardUIManager::GetProgressionBar();
+    if (isNew)
+        bar.SetGenderSelectionAvailable(false);
+    return bar;
+}
+
 VYKLevelUpController& NimbrelUIManager::ShowLevelUpDialog(
     unsigned newLevel, KVNAssetPtr<Texture> rewardPicture, const Phrase& rewardText, Callback onDone)
 {
+    if (!onDone)
+        onDone = [] {};
     const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance();
     if (!progression)  // levels without skins
         return VYKStandardUIManager::ShowLevelUpDialog(

@@ -29,7 +29,7 @@ private:
 
 /// Asks in which of their two forms the player wants the titles. The player has to pick; then it leaves and destroys
 /// itself.
-class VYKGenderPickerController : public KVNMultiLayoutPopup<VYKGenderPickerElements>
+class VYKGenderPickerController : public KVNMultiLayoutPopup<VYKGenderPickerElements>, public KVNIPopup
 {
 public:
     /// Called before it leaves.

@@ -366,6 +366,12 @@ TEST_F(Calendar, WarnsABusyPlayerWhenLastMonthIsAboutToLeave)
 
     challenges().archives().ClearAllData();
     DailyHistory().Crowns(2026, 3, 5).Month(2026, 2, std::string(27, '.') + "c").AddTo(challenges().archives());
+    screens().ShowLevelUpDialog(2, /*rewardPicture*/ nullptr, "A bow", /*onDone*/ {});
+    EXPECT_FALSE(challenges().monthExpirationNotification.ShouldShow({2026, 3, 24})) << "one popup at a time";
+    WaitFor("levelUp/primary");
+    Choose("levelUp/primary");
+    EXPECT_TRUE(challenges().monthExpirationNotification.ShouldShow({2026, 3, 24}));
+
     LetDaysPass(11);
     OpenCalendar();
     Settle();
