@@ -80,11 +80,6 @@ void NimbrelCustomerServiceManager::DoCreate()
         RegisterMetaData({{entry.key, entry.dynamicValueGetter}});
 }
 
-void NimbrelCustomerServiceManager::DoFirstUpdate()
-{
-    GetUnreadMessagesCount([this](int count) { HandleOnCustomerServiceResponseReceived(count); });
-}
-
 void NimbrelCustomerServiceManager::OpenSupport()
 {
     if (std::exchange(isOpeningSupport, true))

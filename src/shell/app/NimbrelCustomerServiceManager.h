@@ -16,7 +16,6 @@ public:
     void HandleCustomerServiceSessionBegan() override;
 
     void DoCreate() override;
-    void DoFirstUpdate() override;
 
 private:
     bool isOpeningSupport = false;
