@@ -65,7 +65,7 @@ void SeasonsAppManager::OnFirstUpdateFinished()
     ScheduleMemoryCleanup(FRAMES_BEFORE_MEMORY_CLEANUP);
     // What a screen has granted or let the player choose must not wait for the next game.
     KVNUIManager::instance()->OnViewDismissed.AddListener(WhileAlive(this, [this] { SaveApplicationState(); }));
-    ShowStartupPrompts();
+    AttemptToShowStartupPrompts();
 }
 
 bool SeasonsAppManager::ShowStartupPrompts()

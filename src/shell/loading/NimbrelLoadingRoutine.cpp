@@ -40,7 +40,7 @@ Routine Load(NimbrelAppManager& app, std::function<void()> onComplete)
         co_await NextFrame();
 
     // Only now, or the game's own menu would come to lie on the prompt.
-    Guarded("ShowStartupPrompts", [&] { app.ShowStartupPrompts(); });
+    Guarded("ShowStartupPrompts", [&] { app.AttemptToShowStartupPrompts(); });
     // Nor may the menu be seen below it while the loading screen fades.
     KVNUIManager::instance()->CheckForUIVisibility();
     onComplete();
