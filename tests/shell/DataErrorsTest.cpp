@@ -75,6 +75,8 @@ TEST(DataError, LeavesThePlayersLevelAndSkinsInTheSave)
     const Mistake mistakes[] = {
         {"progression/progression.xml", "maxLevel=\"9999\"", "maxLevel=\"3\"", "maxLevel lies below"},
         {"cats/skins.json", "\"cat_rusty_pirate\"", "\"cat_rusty_pirat\"", "awards an unknown skin: cat_rusty_pirate"},
+        {"progression/progression.xml", "levelEarned=\"4\" skinId", "levelEarned=\"5\" skinId",
+            "Level 5 awards a title, so it can't award the skin cat_pip_bee"},
     };
     {
         RobotPlayer player;

@@ -40,9 +40,14 @@ void NimbrelProgressionManager::DoFirstUpdate()
 {
     VYKProgressionManager::DoFirstUpdate();
     const Ref<NimbrelCatManager> cats = NimbrelCatManager::instance();
-    for (const SkinUnlock& unlock : skinUnlockData.unlockableSkins)
-        if (cats && !cats->catSkins().GetSkinForID(unlock.skinId))
-            KVNLogger::LogErrorFormat("Level {0} awards an unknown skin: {1}", unlock.levelEarned, unlock.skinId);
+    for (const auto& [skinId, level] : skinUnlockData.unlockableSkins)
+    {
+        if (cats && !cats->catSkins().GetSkinForID(skinId))
+            KVNLogger::LogErrorFormat("Level {0} awards an unknown skin: {1}", level, skinId);
+        // The popup shows one reward.
+        if (IsInitialized() && GetNextTitleUnlocked(level - 1).level == level)
+            KVNLogger::LogErrorFormat("Level {0} awards a title, so it can't award the skin {1}", level, skinId);
+    }
 }
 
 unsigned NimbrelProgressionManager::GetHighestRewardLevel() const
