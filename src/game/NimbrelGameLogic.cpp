@@ -237,9 +237,8 @@ NimbrelGameLogic::BoardPtr NimbrelGameLogic::GetNextBoard(GameType gameType)
             return starter;
         KVNLogger::LogError(
             "Something went wrong choosing game type- game type is FTUE even though player is not in a valid state for "
-            "FTUE\n(either has completed FTUE or is not in hard mode during hard FTUE).\nEnding FTUE and loading "
-            "random "
-            "game instead");
+            "FTUE\n(either has completed FTUE or is not in hard mode during hard FTUE).\n"
+            "Ending FTUE and loading random game instead");
         series.EndBothSeries();
         offers.CountHardWinsFromNowOn();
     }
