@@ -1,5 +1,7 @@
 #include "shell/ui/NimbrelLazyLoadingDefinitions.h"
 
+#include <algorithm>
+
 #include "engine/data/Fields.h"
 
 void NimbrelLazyLoadingDefinitions::DeclareFields(FieldList& fields)
@@ -15,5 +17,19 @@ void NimbrelLazyLoadingDefinitions::DeclareFields(FieldList& fields)
     fields.Add("dcVictoryPath", &Self::dcVictoryPath);
     fields.Add("dcTrophyRoomPath", &Self::dcTrophyRoomPath);
     fields.Add("crossPromoTrayPath", &Self::crossPromoTrayPath);
-    fields.Add("resultsScreenCrossPromoTrayPath", &Self::resultsScreenCrossPromoTrayPath);
+    fields.Add("screens", &Self::screens);
+}
+
+void NimbrelLazyLoadingDefinitions::NamedScreen::DeclareFields(FieldList& fields)
+{
+    fields.Need("name", &NamedScreen::name);
+    fields.Need("path", &NamedScreen::path);
+}
+
+const TemplatePath& NimbrelLazyLoadingDefinitions::Screen(std::string_view name) const
+{
+    const auto found = std::ranges::find(screens, name, &NamedScreen::name);
+    if (found == screens.end())
+        throw std::out_of_range("The catalogue has no screen \"" + std::string(name) + "\"");
+    return found->path;
 }

@@ -59,12 +59,12 @@ bool NimbrelUIManager::OnAndroidBackButtonPressed()
 
 void NimbrelUIManager::CreateResultsScreenCrossPromoTray()
 {
-    const TemplatePath& file = lazyLoadingDefinitions().resultsScreenCrossPromoTrayPath;
-    if (resultsScreenCrossPromoTray || !file)
+    if (resultsScreenCrossPromoTray)
         return;
     const auto setUp = [](SceneObject& made)
     { made.Need<VYKCrossPromoResultScreenTray>().SetupCrossPromoResultsTray(); };
-    resultsScreenCrossPromoTray = InstantiateScreen(*file.Load(), setUp).Need<VYKCrossPromoResultScreenTray>();
+    resultsScreenCrossPromoTray = InstantiateScreen(*lazyLoadingDefinitions().Screen("resultsTray").Load(), setUp)
+                                      .Need<VYKCrossPromoResultScreenTray>();
 }
 
 void NimbrelUIManager::SetTrayOpenAnimTypeSelector(const ResultsTrayOpenAnimTypeSelector& selector)
