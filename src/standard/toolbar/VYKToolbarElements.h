@@ -59,6 +59,6 @@ private:
     Ref<KVNSkribButton> farLeftButton, midLeftButton, centerButton, midRightButton, farRightButton;
 
     KVNHandedness currentHandedness = KVNHandedness::Right;
-    std::array<ButtonFlashData, 5> flashData;
+    std::array<ButtonFlashData, TOOLBAR_SLOTS.size()> flashData;
     std::set<VYKToolbarButtonSlot> flashingButtons;
 };
