@@ -10,6 +10,7 @@
 #include "leagues/screens/VYKLeaguesUIManager.h"
 #include "seasons/SeasonsGame.h"
 #include "seasons/SeasonsGoalsManager.h"
+#include "standard/header/VYKHeaderController.h"
 #include "standard/playmenu/VYKPlayMenuController.h"
 #include "standard/toasts/VYKToastSystem.h"
 #include "standard/toolbar/VYKToolbarController.h"
@@ -31,6 +32,13 @@ bool SeasonsUIManager::CheckForUIVisibility(int startingIndex)
     if (const Ref<SeasonsGame> game = SeasonsGame::instance())
         game->object().SetActive(isPanelVisible);
     return isPanelVisible;
+}
+
+void SeasonsUIManager::SetUpHeader()
+{
+    VYKStandardUIManager::SetUpHeader();
+    header->SetButtonCallback(
+        VYKHeaderController::HeaderButton::Left, WhileAlive(this, [this] { ShowSettingsMenu(); }));
 }
 
 void SeasonsUIManager::SetUpToolbar()
@@ -91,6 +99,25 @@ void SeasonsUIManager::DismissPlayMenu()
 void SeasonsUIManager::HandleGoalsButtonPressed()
 {
     SeasonsGoalsManager::Current().ShowGoals();
+}
+
+VYKListViewEntries SeasonsUIManager::GetSettingsMenuEntries()
+{
+    using Toggle = VYKListViewEntryModelToggle;
+    const auto setReminders = [this](bool areWanted)
+    {
+        if (!areWanted)
+            return Goals().SetGoalNotificationsEnabled(false);
+        // The system may ask the player first.
+        Goals().EnableDailyGoalNotifications(
+            WhileAlive(this, [this](bool) { RefreshSettingsMenu(); }), /*onlyEnableIfPermissionGranted*/ true);
+    };
+    return {std::make_shared<Toggle>(
+                "GoalReminders", LocKey::VYK_GOALS_REMINDERS, [] { return Goals().goalNotificationsEnabled(); },
+                setReminders),
+        std::make_shared<Toggle>(
+            "GoalToasts", LocKey::VYK_GOALS_TOASTS, [] { return Goals().goalAnimationsEnabled(); },
+            [](bool areWanted) { Goals().SetGoalAnimationsEnabled(areWanted); })};
 }
 
 void SeasonsUIManager::SetupToastSystem()

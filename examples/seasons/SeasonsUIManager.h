@@ -25,11 +25,12 @@ private:
         Event
     };
 
+    void SetUpHeader() override;
     void SetUpToolbar() override;
     void SetUpPlayMenu() override;
     void ShowEventInPlayMenu();
     void SetupToastSystem() override;
-    VYKListViewEntries GetSettingsMenuEntries() override { return {}; }
+    VYKListViewEntries GetSettingsMenuEntries() override;
     VYKListViewEntries GetStatisticsMenuEntries() override { return {}; }
     void HandleResetStatistics() override {}
 

@@ -128,6 +128,22 @@ TEST_F(GoalsPlayer, StartsAfreshOnEachBoard)
     EXPECT_EQ(States()[0], GoalState::Achieved);
 }
 
+TEST_F(GoalsPlayer, SwitchesRemindersAndToasts)
+{
+    TapWhenPossible("header/gear");
+    for (const bool isOn : {true, false})
+    {
+        TapWhenPossible("SETTINGS_MENU/GoalReminders");
+        robot->Wait(1);
+        EXPECT_EQ(goals().goalNotificationsEnabled(), isOn);
+    }
+    TapWhenPossible("SETTINGS_MENU/GoalToasts");
+    EXPECT_FALSE(goals().goalAnimationsEnabled());
+    TapWhenPossible("SETTINGS_MENU/done");
+    Start();
+    EXPECT_FALSE(goals().goalAnimationsEnabled()) << "also after a restart";
+}
+
 TEST_F(GoalsPlayer, FeelsNothingOfAToastThatHasVanished)
 {
     WaitUntil([&] { return robot->Sees("newGoalsToast") && robot->CanTouch("newGoalsToast/body"); }, "the toast");

@@ -22,6 +22,9 @@ const Subject goals("goals", "the toy's daily goals: toasts, the screen, awards,
         take(2.6f, "new-goals");
         photographer.TakeStrip("folding", [&](int picture) { player.Wait(picture ? 0.14f : 2.1f); });
 
+        tap("header/gear", 1);
+        take(0.5f, "settings");
+        tap("SETTINGS_MENU/done", 1);
         tap("toolbar/games", 1);
         take(1.6f, "tutorial");
         tap("goalsTutorial/next", 0.6f);

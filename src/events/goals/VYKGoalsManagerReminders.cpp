@@ -115,9 +115,10 @@ void VYKGoalsManager::ShowNotificationSettingsPrompt()
     const auto ui = VYKStandardUIManager::vykInstance();
     if (!ui)
         return;
-    const auto openSettings = [this]
+    const auto openSettings = [this, ui]
     {
         TurnNotificationsOn();
+        ui->RefreshSettingsMenu();
         OpenAppNotificationsPage();
     };
     ui->ShowView(ui->CreateMessageBox()
