@@ -151,7 +151,7 @@ VYKMessageBoxController* SeasonsWeeklyEventsUIManager::CreateWeeklyEventSoftFail
     box.SetTitle(LocKey::VYK_DEAL_OBJECTIVE_FAIL_POPUP_HEADER)
         .SetMainText(VYKWeeklyEventsManager::instance()->GetDealObjectiveSoftFailPopupBodyText())
         .SetButton1(
-            "Undo", [] { VYKWeeklyEventsManager::instance()->AttemptToUndoGame(); },
+            LocKey::VYK_UNDO, [] { VYKWeeklyEventsManager::instance()->AttemptToUndoGame(); },
             VYKMessageBoxController::ButtonColor::Green)
         .SetButton2(
             LocKey::VYK_RETRY, [] { VYKWeeklyEventsManager::instance()->ReplayOrEaseDealObjective(); },

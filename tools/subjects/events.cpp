@@ -40,6 +40,8 @@ const Subject eventPrompts("event-prompts", "what weekly events announce",
             {"soon", [] { Screens::instance()->ShowWeeklyEventsComingSoonPopup(); }},
             {"ended", [] { Screens::instance()->ShowEndEventPopup(); }},
             {"blocked", [] { Screens::instance()->ShowWeeklyEventSagaMapBlockerPopup(5); }},
+            {"unreachable", [] { Screens::instance()->ShowWeeklyEventSoftFailPopup(); }},
+            {"failed", [] { Screens::instance()->ShowWeeklyEventDealObjectiveFailedPopup(); }},
         };
         for (const auto& [name, show] : prompts)
         {
