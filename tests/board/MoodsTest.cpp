@@ -53,17 +53,40 @@ TEST_F(Moods, LetACatThatLiesWellSleepThroughOtherMoves)
     }
 }
 
-TEST_F(Moods, GoOnInAnotherSkin)
+TEST_F(Moods, GoOnInSkinsThatWereChosenOutOfSight)
 {
-    cat->SetAngryCatStatus();
-    manager.SwitchToSkinType(SkinType::Block);
-    FinishLoading();
-    manager.SwitchToSkinType(SkinType::Cat);
-    FinishLoading();
-    EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Angry);
+    // Cats rage with their parts, blocks as a whole.
+    const auto placeOf = [](const NimbrelSkinController& controller, std::size_t vertex)
+    {
+        const MeshRenderer& figure = *controller.skinInterface()->meshRenderer();
+        return controller.object().InverseTransformPoint(figure.object().TransformPoint(figure.mesh->vertices[vertex]));
+    };
+    const auto calmCat = manager.FetchCat(cat->catType());
+    const auto isRaging = [&]
+    {
+        for (std::size_t vertex = 0; vertex < mesh().vertices.size(); ++vertex)
+            if (glm::distance(placeOf(*cat, vertex), placeOf(*calmCat, vertex)) > 0.01f)
+                return true;
+        return false;
+    };
 
-    const auto calmCat = manager.FetchCat(CatType::horizontalBlock_90);
-    EXPECT_NE(mesh().vertices, calmCat->skinInterface()->meshRenderer()->mesh->vertices);
+    cat->SetAngryCatStatus();
+    SceneObject& playfield = *cat->object().parent();
+    for (const SkinType skinType : {SkinType::Block, SkinType::Cat})
+    {
+        playfield.SetActive(false);
+        manager.SwitchToSkinType(skinType);
+        FinishLoading();
+        playfield.SetActive(true);
+        bool hasRaged = false;
+        for (int frame = 0; frame < 12; ++frame)
+        {
+            Pass(FRAME_SECONDS);
+            hasRaged |= isRaging();
+        }
+        EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Angry);
+        EXPECT_TRUE(hasRaged) << (skinType == SkinType::Block ? "as a block" : "as a cat");
+    }
 }
 
 TEST_F(Moods, EndAtOnceWhereASkinKnowsNone)

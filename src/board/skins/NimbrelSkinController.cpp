@@ -38,8 +38,8 @@ void NimbrelSkinController::AssignSkin(CatDefinition::CatType type, Ref<NimbrelS
     {
         formerSkin->object().SetActive(false);
         formerSkin->object().Destroy();
-        if (object().isActive())
-            ReplayRunningState();
+        // Also out of sight: skins are chosen on a screen that covers the board.
+        ReplayRunningState();
     }
     CleanupLockedVisualFeedback();
     UpdateSkinModelOffsetAndRotation();
