@@ -1195,7 +1195,7 @@ def win_loop_blocks():
 EFFECT_LEVEL = -18.0  # loudness of the loudest fifth of a second of every effect
 MUSIC_LEVEL = -23.0   # average loudness of every track
 CEILING = 0.7
-VOICE_SETTINGS = {"pickup": {"keepInMemory": True}, "cheer": {"maxInstances": 5}}
+VOICE_SETTINGS = {"pickup": {"keepInMemory": True}}
 
 
 def as_heard(sound):
@@ -1272,7 +1272,6 @@ def repertoire(cat):
     yield "pickup", cat.mood + "Pickup", 0.85, [partial(lifted, cat, name) for name in PICKUPS[cat.mood].split()]
     yield "putdown", cat.mood + "Putdown", 0.72, [*calls("settle"), partial(contented, cat)]
     yield "invalid", "invalidPutdown", 0.8, calls("puzzled protest")
-    yield "cheer", "catCheer", 0.42, [partial(cheer, cat)]
 
 
 def lifted(cat, name):
@@ -1286,15 +1285,9 @@ def contented(cat):
     return together((0, hum), (len(hum) / RATE * 0.7, purring / np.abs(purring).max(), 1.1))
 
 
-def cheer(cat):
-    """The note of the fanfare's chord that suits its voice, so that all cats together make a choir."""
-    note = min("g4 b4 d5 g5 b5 d6".split(), key=lambda note: abs(np.log(hz(note) / (1.2 * cat.pitch))))
-    return sung_note(cat, note, 0.25 + 0.2 * cat.pace, "miaaei")
-
-
 # What is heard on every board is decoded once, not in every frame that starts it.
 KEPT_IN_MEMORY = """windowInSound windowOutSound hintButtonSound levelStartStinger puzzleOutroSound lockedPutdownHook
-    returnToBarHook conflictResolvedHook catComplainingLoop invalidPutdown catCheer levelWinIntro resultScreenShow
+    returnToBarHook conflictResolvedHook catComplainingLoop invalidPutdown levelWinIntro resultScreenShow
     pawHitHooks resultsNextPuzzleSound progressionBarXpAddDone""".split()
 
 

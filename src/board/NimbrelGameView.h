@@ -130,7 +130,7 @@ public:
     /// While cats have been angry for less than ten seconds, they move at full rate.
     bool InvalidStateFrameRateBlocker() const { return secondsSinceInvalidState && *secondsSinceInvalidState < 10; }
     /// The cats on the board begin to cheer one after the other, and the bar makes room.
-    void AnimateBoardCatsForWin(bool isAloud);
+    void AnimateBoardCatsForWin();
 
 private:
     enum class Landing
@@ -193,7 +193,7 @@ private:
     /// Deals the whole board in or out; while it runs, nothing else moves.
     std::unique_ptr<NimbrelGameViewAnimBase> flowAnimation;
     std::function<void()> onFlowDone;
-    bool isCheering = false, isCheeringAloud = false;
+    bool isCheering = false;
     float barAlpha = 1;
 
     std::optional<float> secondsSinceInvalidState;

@@ -101,10 +101,9 @@ void NimbrelGameView::PlayFeedbackOnLockedCats(bool playOnAllCats)
             CatAt(catIndex).PlayLockedVisualFeedback();
 }
 
-void NimbrelGameView::AnimateBoardCatsForWin(bool isAloud)
+void NimbrelGameView::AnimateBoardCatsForWin()
 {
     isCheering = true;
-    isCheeringAloud = isAloud;
     for (int catIndex = 0; catIndex < numCats(); ++catIndex)
         if (!IsCatInBar(catIndex))
             motions[catIndex].secondsUntilCheering = Random::Float(0, _animationParameters.winCheerSpread);
@@ -127,7 +126,5 @@ void NimbrelGameView::UpdateWin(KVNTimeVals timeVals)
             continue;
         secondsLeft.reset();
         CatAt(catIndex).SetHappyCatStatus(/*loop*/ true);
-        if (isCheeringAloud)
-            NimbrelAudioManager::gameInstance()->PlayCatCheerSFX(CatAt(catIndex).catType());
     }
 }

@@ -96,9 +96,8 @@ TEST_F(Listener, HearsEveryStepOfAGame)
     EXPECT_THAT(Heard(), IsSupersetOf({"returnToBarHook", "hintButtonSound"}));
 
     WinAndGoOn();
-    EXPECT_THAT(
-        Heard(), IsSupersetOf({"putdown", "cheer", "levelWinIntro", "progressionBarXpAddDone", "resultScreenShow",
-                     "levelWinLoopCats", "resultsNextPuzzleSound", "puzzleOutroSound", "levelStartStinger"}));
+    EXPECT_THAT(Heard(), IsSupersetOf({"putdown", "levelWinIntro", "progressionBarXpAddDone", "resultScreenShow",
+                             "levelWinLoopCats", "resultsNextPuzzleSound", "puzzleOutroSound", "levelStartStinger"}));
     EXPECT_THAT(StillHeard(), UnorderedElementsAre("music"));
 }
 

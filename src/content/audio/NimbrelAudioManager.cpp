@@ -94,11 +94,6 @@ void NimbrelAudioManager::PlayRandomInvalidPutDownSFX(std::optional<CatType> typ
         PUT_DOWN_VOICE_DELAY);
 }
 
-void NimbrelAudioManager::PlayCatCheerSFX(CatType type)
-{
-    PlayVoice(vykAudioHooks().Find("catCheer", NumberOf(type)));
-}
-
 void NimbrelAudioManager::PlayVoice(KVNAudioHookSet* voice, float delay)
 {
     if (voice && !areBlocksWorn())

@@ -42,7 +42,6 @@ public:
     /// Only the first time that the cat lies well on this board.
     void PlayRandomPutDownSFXIfNeeded(int catIndex, CatType type);
     void PlayRandomInvalidPutDownSFX(std::optional<CatType> type = {});
-    void PlayCatCheerSFX(CatType type);
     /// A new board begins.
     void ResetAudioTrackingData() { catsThatHaveSettled.clear(); }
     /// Not while a view covers the game.

@@ -211,7 +211,7 @@ void NimbrelEndGameFlow::OnResultsScreenMenuButtonPressed()
 {
     OnEndGameFlowFinished({});
     NimbrelIGameScreens::Current().ShowPlayMenu();
-    NimbrelGameView::instance()->AnimateBoardCatsForWin(/*isAloud*/ false);
+    NimbrelGameView::instance()->AnimateBoardCatsForWin();
     KVNAppManager::instance()->frameRateLimiter().ResetTimer(10);
     NimbrelIGameScreens::Current().ShowHUD();
     logic.UpdateToolbar();

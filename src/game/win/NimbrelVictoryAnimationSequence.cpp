@@ -7,6 +7,6 @@ void NimbrelVictoryAnimationSequence::StartSequence(std::function<void()> onComp
 {
     NimbrelAudioManager::gameInstance()->PlayLevelWinIntroStinger(/*delay*/ 0);
     NimbrelGameView::instance()->PlayFeedbackOnLockedCats(/*playOnAllCats*/ true);
-    NimbrelGameView::instance()->AnimateBoardCatsForWin(/*isAloud*/ true);
+    NimbrelGameView::instance()->AnimateBoardCatsForWin();
     VYKVictoryAnimationSequence::StartSequence(std::move(onComplete));
 }
