@@ -10,6 +10,11 @@ REGISTER_COMPONENT(NimbrelBoardVisuals);
 
 namespace
 {
+// What a piece is called while it waits for its next board.
+constexpr auto BOARD_CELL_POOLED_NAME = "pooled_board_cell";
+constexpr auto BOARD_BORDER_POOLED_NAME = "pooled_board_border";
+constexpr auto SHADOW_POOLED_NAME = "pooled_board_shadow";
+
 /// The part of its picture that a sprite shows, from 0 to 1.
 Rect PictureAreaOf(const Sprite& sprite)
 {
@@ -148,17 +153,18 @@ void NimbrelBoardVisuals::RefreshBoardVisuals()
 
 void NimbrelBoardVisuals::ReturnAllPooledPieces()
 {
-    const auto giveBack = [](auto& pieces, auto& pool)
+    const auto giveBack = [](auto& pieces, auto& pool, const char* pooledName)
     {
         for (const auto& piece : std::exchange(pieces, {}))
         {
+            piece->object().name = pooledName;
             piece->object().SetActive(false);
             pool.Return(piece);
         }
     };
-    giveBack(boardCellsUsed, boardCellPool);
-    giveBack(borderPiecesUsed, borderPool);
-    giveBack(shadowsUsed, shadowPool);
+    giveBack(boardCellsUsed, boardCellPool, BOARD_CELL_POOLED_NAME);
+    giveBack(borderPiecesUsed, borderPool, BOARD_BORDER_POOLED_NAME);
+    giveBack(shadowsUsed, shadowPool, SHADOW_POOLED_NAME);
 }
 
 float NimbrelBoardVisuals::CellSizeFor(const Board& board) const
@@ -220,6 +226,7 @@ void NimbrelBoardVisuals::AddStraightPiece(Spot spot, Direction side)
     AddBorder(FormatText("board_border_{0}x{1}_{2}", spot.x, spot.y, NumberOfSide(side)), spot,
         NimbrelDepths::BOARD_CELL_BORDER_Z_DEPTH, straightPiece, Vector2(side) * (0.5f - frameThickness / 2),
         DegreesFor(side) + 180);
+    borderPiecesUsed.back()->mesh().object().name = "board_border_components";
 }
 
 /// In the spot's quarter towards the corner. Both pictures bend around their lower left corner.
@@ -229,6 +236,7 @@ void NimbrelBoardVisuals::AddCornerPiece(Spot spot, Direction corner, bool isCon
     AddBorder(FormatText("board_corner_{0}x{1}_{2}", spot.x, spot.y, NumberOfCorner(corner)), spot,
         NimbrelDepths::BOARD_CELL_CORNER_Z_DEPTH, isConcave ? innerCornerPiece : cornerPiece,
         Vector2(corner) * (0.5f - cornerSize / 2), isConcave ? towardsCorner + 180 : towardsCorner);
+    borderPiecesUsed.back()->mesh().object().name = "board_corner_components";
 }
 
 void NimbrelBoardVisuals::AddBorder(
@@ -307,15 +315,15 @@ void NimbrelBoardVisuals::Place(
 
 Ref<NimbrelBoardCell> NimbrelBoardVisuals::CreateBoardCell()
 {
-    return CreateBoardMesh<NimbrelBoardCell>(object(), "pooled_board_cell");
+    return CreateBoardMesh<NimbrelBoardCell>(object(), BOARD_CELL_POOLED_NAME);
 }
 
 Ref<NimbrelBoardBorder> NimbrelBoardVisuals::CreateBorder()
 {
-    return CreateSurrounding<NimbrelBoardBorder>(object(), "pooled_board_border", "board_border_components");
+    return CreateSurrounding<NimbrelBoardBorder>(object(), BOARD_BORDER_POOLED_NAME, "board_border_components");
 }
 
 Ref<NimbrelBoardShadow> NimbrelBoardVisuals::CreateShadow()
 {
-    return CreateSurrounding<NimbrelBoardShadow>(object(), "pooled_board_shadow", "board_shadow_components");
+    return CreateSurrounding<NimbrelBoardShadow>(object(), SHADOW_POOLED_NAME, "board_shadow_components");
 }
