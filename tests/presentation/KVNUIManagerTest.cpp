@@ -293,58 +293,31 @@ TEST_F(Views, HearOfTapsBesideThem)
     EXPECT_EQ(diary, "popup:beside ");
 }
 
-TEST_F(Views, FadeTheDimmerFromWhereItStands)
+TEST_F(Views, ShareOneFadeOfTheDimmer)
 {
     ui.ShowView(menu);
     Wait(0.1f);
     EXPECT_EQ(dimmer.darkness(), 0) << "it waits a little";
     Wait(0.06f);
-    const float half = dimmer.darkness();
-    EXPECT_GT(half, 0.1f);
-    EXPECT_LT(half, 0.7f);
+    EXPECT_GT(dimmer.darkness(), 0.1f);
+    EXPECT_LT(dimmer.darkness(), 0.7f);
 
-    ui.DismissView(menu);
-    EXPECT_EQ(dimmer.darkness(), half);
-    Wait(0.06f);
-    const float less = dimmer.darkness();
-    EXPECT_LT(less, half);
     ui.ShowView(popup);
-    EXPECT_EQ(dimmer.darkness(), less);
+    EXPECT_EQ(dimmer.darkness(), 0.75f) << "the second one finds it dark";
+    EXPECT_EQ(Seen(), "bar menu dimmer popup ");
     Wait(0.4f);
-    EXPECT_EQ(dimmer.darkness(), 0.75f);
-}
-
-TEST_F(Views, DarkenEachOtherGently)
-{
-    const auto darknessOver = [&](const SceneObject& object)
-    {
-        float light = 1;
-        for (const DimmerLayer* layer : canvas.GetComponentsInChildren<DimmerLayer>())
-            if (layer->object().siblingIndex() > object.siblingIndex())
-                light *= 1 - dimmer.ShareOf(*layer).a;
-        return 1 - light;
-    };
-    ui.ShowView(menu);
-    Wait(0.4f);
-    ui.ShowView(popup);
-    EXPECT_EQ(darknessOver(menu.object()), 0) << "the menu is as bright as before";
-    Wait(0.08f);
-    const float half = darknessOver(menu.object());
-    EXPECT_GT(half, 0.1f);
-    EXPECT_LT(half, 0.7f);
-    EXPECT_FLOAT_EQ(darknessOver(bar.object()), 0.75f) << "what lies behind both doesn't change";
-
     ui.DismissView(popup);
+    EXPECT_EQ(dimmer.darkness(), 0.75f);
     EXPECT_EQ(Seen(), "bar dimmer menu popup ");
-    EXPECT_FLOAT_EQ(darknessOver(menu.object()), half);
-    Wait(0.4f);
-    EXPECT_EQ(darknessOver(menu.object()), 0);
-    EXPECT_FLOAT_EQ(darknessOver(bar.object()), 0.75f);
 
-    ui.DismissView(menu);
     Wait(0.4f);
-    engine.RunFrame();
-    EXPECT_TRUE(canvas.GetComponentsInChildren<DimmerLayer>().empty());
+    ui.DismissView(menu);
+    EXPECT_EQ(dimmer.darkness(), 0.75f);
+    Wait(0.16f);
+    EXPECT_GT(dimmer.darkness(), 0.1f);
+    EXPECT_LT(dimmer.darkness(), 0.7f);
+    Wait(0.2f);
+    EXPECT_EQ(dimmer.darkness(), 0);
 }
 
 TEST_F(Views, ClearTheDimmerThatTheyGot)

@@ -11,7 +11,6 @@
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/UIRect.h"
-#include "presentation/screens/DimmerLayer.h"
 #include "presentation/screens/KVNBackgroundDimmerShared.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "presentation/timers/KVNTimerManager.h"
@@ -77,14 +76,13 @@ struct Stage : testing::Test
                 manager->DoUpdate({FRAME, FRAME});
     }
 
-    /// The names of what is seen on the canvas, from behind to the front; the dimmer only while it darkens something,
-    /// and never its layers.
+    /// The names of what is seen on the canvas, from behind to the front; the dimmer only while it darkens something.
     std::string Seen()
     {
         std::string seen;
         for (const auto& child : canvas.children())
             if (child->isActive() && (child.get() != &dimmer.object() || dimmer.isVisible()) &&
-                !child->GetComponent<DimmerLayer>() && child->name != "finger catcher")
+                child->name != "finger catcher")
                 seen += child->name + " ";
         return seen;
     }

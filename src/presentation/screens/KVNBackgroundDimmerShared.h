@@ -5,12 +5,10 @@
 #include "presentation/screens/KVNBackgroundDimmer.h"
 #include "presentation/screens/KVNIPresentableUIView.h"
 
-class DimmerLayer;
-
 /// One dimmer for all views that darken what lies behind them; it has to be their sibling.
 ///
-/// It says how dark the game behind them all is, and catches fingers right below the newest of them. What is seen are
-/// its layers, one below each view, so that a popup gets dark little by little when another one opens over it.
+/// It lies right below the newest of them. The first one sees it fade in and the last one fade out; in between it
+/// stays dark and only changes its place.
 class KVNBackgroundDimmerShared : public KVNBackgroundDimmer
 {
 public:
@@ -21,11 +19,6 @@ public:
     void ForgetLostUsers();
     bool HasUsers() const { return !users.empty(); }
 
-    /// What that layer has to add to those above it. However many there are, together they make `darkness`.
-    Color ShareOf(const DimmerLayer& layer) const;
-
-    void DoCreate() override;
-    void DoFrame(float) override { DropSpentLayers(); }
     void DoPointerClick(const PointerEvent& event) override;
 
 private:
@@ -35,10 +28,8 @@ private:
         OnBackgroundDimmerClicked onTouch;
     };
 
-    void AddLayerBelow(KVNIDimmableView& user, const SceneObject& view);
-    void DropSpentLayers();
+    bool IsNewestInSafeArea() const;
 
-    /// In both the newest one is last.
+    /// The newest one is last.
     std::vector<DimUser> users;
-    std::vector<Ref<DimmerLayer>> layers;
 };
