@@ -142,8 +142,13 @@ TEST_F(Controls, MayLookDisabledAndStillAnswer)
     disable.SetShowDisabled(true);
     EXPECT_EQ(button.colors().normalColor, usual.disabledColor);
     EXPECT_TRUE(button.IsUsable());
+
+    ColorBlock faster = button.colors();
+    faster.fadeDuration = 0.02f;
+    button.SetColors(faster);
     disable.SetShowDisabled(false);
-    EXPECT_EQ(button.colors(), usual);
+    EXPECT_EQ(button.colors().normalColor, usual.normalColor);
+    EXPECT_EQ(button.colors().fadeDuration, 0.02f);
 }
 
 TEST_F(Controls, ColourWhatBelongsToAToggle)

@@ -52,6 +52,18 @@ TEST_F(Loading, BlocksAtOnceAndShowsLater)
     EXPECT_EQ(Seen(), "");
 }
 
+TEST_F(Loading, BlocksWhatCameSinceTheFirstOperation)
+{
+    Start("a");
+    MakeRect(canvas, "popup");
+    Start("b");
+    EXPECT_EQ(Seen(), "popup blocker ");
+    Wait(0.6f);
+    MakeRect(canvas, "message");
+    Start("c");
+    EXPECT_EQ(Seen(), "popup message blocker loading ") << "and the player can still cancel it";
+}
+
 TEST_F(Loading, IsCancelledUnlessSomebodyForbidsIt)
 {
     const unsigned important = Start("a", /*isCancelable*/ false);

@@ -32,6 +32,15 @@ TEST_F(Stage, PanelsSlideInAndOut)
     Wait(0.3f);
     EXPECT_NEAR(height(), -150, 0.01f);
 
+    container.SetVisibility(true, /*animate*/ true, [&] { container.SetVisibility(false); });
+    Wait(0.1f);
+    container.SetVisibility(true);
+    EXPECT_TRUE(container.isShowing()) << "whoever is told may hide it, but that is the older wish";
+    Wait(0.3f);
+    EXPECT_EQ(alpha(), 1);
+
+    container.SetVisibility(false);
+    Wait(0.3f);
     container.SetVisibility(true);
     Wait(0.1f);
     container.SetVisibility(false, /*animate*/ false);

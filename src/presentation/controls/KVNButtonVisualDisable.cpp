@@ -14,11 +14,19 @@ void KVNButtonVisualDisable::SetShowDisabled(bool show)
     if (!_targetButton || _showDisabled == show)
         return;
     _showDisabled = show;
-    if (!show)
-        return _targetButton->SetColors(usualColors);
-
-    usualColors = _targetButton->colors();
-    ColorBlock colors = usualColors;
-    colors.normalColor = colors.highlightedColor = colors.pressedColor = colors.selectedColor = colors.disabledColor;
+    ColorBlock colors = _targetButton->colors();
+    if (show)
+    {
+        usualColors = colors;
+        colors.normalColor = colors.highlightedColor = colors.pressedColor = colors.selectedColor =
+            colors.disabledColor;
+    }
+    else
+    {
+        colors.normalColor = usualColors.normalColor;
+        colors.highlightedColor = usualColors.highlightedColor;
+        colors.pressedColor = usualColors.pressedColor;
+        colors.selectedColor = usualColors.selectedColor;
+    }
     _targetButton->SetColors(colors);
 }

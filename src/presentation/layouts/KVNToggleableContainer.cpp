@@ -39,8 +39,12 @@ void KVNToggleableContainer::DeclareFields(FieldList& fields)
 
 void KVNToggleableContainer::SetVisibility(bool shouldShow, bool animate, std::function<void()> onComplete)
 {
-    _isShowing = shouldShow;
-    FinishToggling();
+    // Whoever waits may toggle the panel in turn when it is told. This call is the later one, so it ends that as well.
+    for (const bool tellsWaiting : {true, true, false})
+    {
+        _isShowing = shouldShow;
+        FinishToggling(tellsWaiting);
+    }
     layoutChanges =
         KVNUIManager::instance()->onLayoutChanged.Subscribe([this](const KVNLayout&) { HandleLayoutChanged(); });
     if (!animate || toggleAnimationDuration <= 0.001f)
@@ -66,12 +70,12 @@ void KVNToggleableContainer::SetVisibility(bool shouldShow, bool animate, std::f
     toggleAnimation->Start();
 }
 
-void KVNToggleableContainer::FinishToggling()
+void KVNToggleableContainer::FinishToggling(bool tellsWaiting)
 {
     if (fade)
         std::exchange(fade, nullptr)->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ false);
     if (toggleAnimation)
-        std::exchange(toggleAnimation, nullptr)->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ true);
+        std::exchange(toggleAnimation, nullptr)->Remove(/*tweenValueToEnd*/ false, tellsWaiting);
 }
 
 void KVNToggleableContainer::TakePlace()
@@ -84,7 +88,7 @@ void KVNToggleableContainer::TakePlace()
 void KVNToggleableContainer::HandleLayoutChanged()
 {
     TakePlace();
-    FinishToggling();
+    FinishToggling(/*tellsWaiting*/ true);
 }
 
 Vector3 KVNToggleableContainer::PlaceFor(const ContainerConfig& config) const

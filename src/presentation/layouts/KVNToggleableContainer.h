@@ -53,7 +53,7 @@ public:
     bool isShowing() const { return _isShowing; }
 
 private:
-    void FinishToggling();
+    void FinishToggling(bool tellsWaiting);
     void TakePlace();
     void HandleLayoutChanged();
     Vector3 PlaceFor(const ContainerConfig& config) const;

@@ -34,9 +34,11 @@ void KVNLoadingIndicator::DoCreate()
 
 unsigned KVNLoadingIndicator::StartLoading(OnLoadingCancelled onEnded, float showDelay, bool isCancelable)
 {
+    // A view may have come since the first operation began.
+    inputBlocker->SetAsLastSibling();
+    object().SetAsLastSibling();
     if (!IsLoading())
     {
-        inputBlocker->SetAsLastSibling();
         showDelayTimer =
             std::make_shared<KVNCountdownTimer>(showDelay, WhileAlive(this, &KVNLoadingIndicator::OnShowTimerFinished));
         showDelayTimer->Start();

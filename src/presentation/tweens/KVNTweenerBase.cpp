@@ -154,7 +154,7 @@ bool KVNTweenerBase::HasPassedItsEnd()
         if (!IsOutside())
             return duration == 0 && style == PlayStyle::PingPongOnce;
         const bool hasReturned = _tweenFactor < 0;
-        if (hasReturned && (style == PlayStyle::PingPongOnce || runtime >= runtimeLimit))
+        if (hasReturned && style == PlayStyle::PingPongOnce)
             return true;
         // What it went too far, it has already come back.
         const float tooFar = hasReturned ? -_tweenFactor : _tweenFactor;
@@ -162,6 +162,8 @@ bool KVNTweenerBase::HasPassedItsEnd()
         if (!hasReturned)
             _tweenFactor = 1 - _tweenFactor;
         direction = -direction;
+        if (hasReturned && runtime >= runtimeLimit)
+            return true;
         onChangeDirection.Trigger();
         return false;
     }

@@ -24,10 +24,17 @@ std::shared_ptr<KVNVessaAnimationTweener> KVNVessaAnimationTweener::GetPooledTwe
 
 KVNVessaAnimationTweener::KVNVessaAnimationTweener(
     Ref<AnimationPlayer> target, AnimationClipPtr clip, TweenSettings settings)
-    : KVNTweenerBase(settings), target(target), animationClip(clip || !target ? clip : target->defaultClip)
+    : target(target), animationClip(clip || !target ? clip : target->defaultClip)
 {
     if (!animationClip)
         KVNLogger::LogError("KVNVessaAnimationTweener - The clip is missing!");
+    KVNVessaAnimationTweener::Init(std::move(settings));
+}
+
+void KVNVessaAnimationTweener::Init(TweenSettings settings)
+{
     if (!settings.duration)
-        duration = animationClip ? animationClip->length : 0;
+        settings.duration = animationClip ? animationClip->length : 0;
+    KVNTweenerBase::Init(std::move(settings));
+    lastSeconds = -1;
 }

@@ -188,6 +188,7 @@ public:
         Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {});
     explicit KVNVessaAnimationTweener(
         Ref<AnimationPlayer> target, AnimationClipPtr clip = {}, TweenSettings settings = {});
+    void Init(TweenSettings settings) override;
 
     const Referable* targetObject() const override { return target.get(); }
 
