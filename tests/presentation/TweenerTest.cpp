@@ -95,6 +95,14 @@ TEST_F(Tweeners, RunByTheirSettings)
     }
 }
 
+TEST_F(Tweeners, BeginAnewWhereTheyCameFrom)
+{
+    const auto notes = Start({.duration = 0.4f, .style = PlayStyle::PingPong, .runtimeLimit = 1.3f});
+    Update(12);
+    notes->Reset();
+    EXPECT_EQ(notes->samples.back(), "0.00");
+}
+
 TEST_F(Tweeners, PlayBackwardsRoundTheLoop)
 {
     const auto notes = Start({.duration = 1, .style = PlayStyle::Loop});
@@ -246,8 +254,11 @@ TEST_F(Tweeners, WriteWhatTheyAreMadeFor)
     cat.SetLocalPosition({10, 0, 0});
 
     const auto move = KVNPositionTweener::GetPooledTween({0, 0, 0}, {4, 2, 0}, kitten);
+    Vector3 heard;
+    move->onTween = [&](const Vector3& place) { heard = place; };
     show(move, 1.5f);
     EXPECT_EQ(kitten.localPosition(), Vector3(6, 3, 0)) << "places may swing past their end";
+    EXPECT_EQ(heard, Vector3(6, 3, 0));
     move->tweenInWorldSpace = true;
     show(move, 1);
     EXPECT_EQ(kitten.position(), Vector3(4, 2, 0));
@@ -390,9 +401,12 @@ TEST_F(Tweeners, LeadAClipInItsOwnTime)
     clip->tracks = {{"", AnimatedProperty::X, AnimationCurve({{0, 0, 4, 4}, {0.5f, 2, 4, 4}})}};
     auto& player = cat.AddComponent<AnimationPlayer>();
     player.defaultClip = clip;
-    KVNVessaAnimationTweener::GetPooledTween(player)->Start();
+    const auto move = KVNVessaAnimationTweener::GetPooledTween(player);
+    move->Start();
     Update(2);
     EXPECT_EQ(cat.localPosition().x, 1);
+    move->Init({});
+    EXPECT_EQ(move->duration, 0.5f) << "in the clip's own time again";
 
     // A missing clip must not keep anybody waiting.
     ConsoleWatch::ExpectError("Failed to create animation tweener. No clip and no default clip on animation");

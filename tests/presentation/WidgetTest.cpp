@@ -8,6 +8,7 @@
 #include "device/Vibrator.h"
 #include "presentation/layouts/KVNDynamicGridGroupLayout.h"
 #include "presentation/layouts/KVNUISpriteScale.h"
+#include "presentation/tweens/VYKSpineSkeletonAlphaTweener.h"
 #include "presentation/vibration/KVNVibrationManager.h"
 #include "presentation/widgets/KVNBadge.h"
 #include "presentation/widgets/KVNCanvasParticleSystem.h"
@@ -16,6 +17,7 @@
 #include "presentation/widgets/KVNHotSwapMeshRendererMaterial.h"
 #include "presentation/widgets/KVNImageFlasher.h"
 #include "presentation/widgets/RecyclingList.h"
+#include "presentation/widgets/VYKSpineSkeletonGraphicController.h"
 
 struct Widgets : DesignersPage
 {
@@ -257,12 +259,15 @@ TEST_F(Widgets, BarsFillTheirParent)
 
 TEST_F(Widgets, FlashOnceACycle)
 {
-    SceneObject& button = Add("<ui><Image/><KVNImageFlasher/></ui>");
+    Files::Write(DataFolder::Path() / "golden.json", R"({"look": "Bright", "color": "#FF0000"})");
+    SceneObject& button = Add("<ui><Image/><KVNImageFlasher materialWithColorAdd='" +
+                              std::string(DataFolder::Path() / "golden.json") + "'/></ui>");
     auto& flasher = *button.GetComponent<KVNImageFlasher>();
     const auto light = [&] { return button.GetComponent<Image>()->material()->colorAdd.r; };
     flasher.SetFlashing(true, /*fullIntensityValue*/ 0.8f, /*cycleLength*/ 1, /*fullIntensityTime*/ 0.25f);
     flasher.SetFlashing(true, 0.1f, 9, 0.5f);  // it is flashing already
 
+    EXPECT_EQ(button.GetComponent<Image>()->material()->color, (Color{1, 0, 0, 1}));
     Wait(0.125f);
     for (const float expected : {0.0f, 0.4f, 0.8f, 0.4f, 0.0f, 0.0f, 0.0f, 0.0f, 0.0f, 0.4f})
     {
@@ -282,6 +287,33 @@ TEST_F(Widgets, FlashOnceACycle)
 
     ConsoleWatch::ExpectError("KVNImageFlasher, nothing: Missing graphic");
     Add("<ui name='nothing'><KVNImageFlasher/></ui>").GetComponent<KVNImageFlasher>()->SetFlashing(true);
+}
+
+TEST_F(Widgets, HoldAFigureThatMovesByItself)
+{
+    SceneObject& frame = Add(R"(
+        <ui width="100" height="340">
+            <VYKSpineSkeletonGraphicController/>
+            <object name="paw"><MeshRenderer/><RigPlayer rig="cats/paw/rig.json"/></object>
+        </ui>)");
+    auto& controller = *frame.GetComponent<VYKSpineSkeletonGraphicController>();
+    controller.DoStart();
+    RigPlayer& paw = *controller.spineAnim();
+    EXPECT_NEAR(paw.rig()->bounds.width * paw.object().localScale().x, 100, 0.1f) << "it fits into its frame";
+
+    const std::vector<Vector3> atRest = paw.mesh()->vertices;
+    const auto swipe = controller.PlayAnimationImmediately("CatPaw_Swipe");
+    EXPECT_TRUE(controller.IsTrackPlayingAnimation("CatPaw_Swipe", 0));
+    std::string told;
+    swipe->SetOnCompletedCallback([&](int, const std::string& name) { told += name; });
+    paw.DoFrame(swipe->AnimationDuration() / 2);
+    EXPECT_NE(paw.mesh()->vertices, atRest);
+    paw.DoFrame(swipe->AnimationDuration());
+    EXPECT_EQ(told, "CatPaw_Swipe");
+
+    VYKSpineSkeletonAlphaTweener fade(&controller, 1, 0.25f, {.easing = TweenEasing::BackOut});
+    fade.SampleTween(0.8f, /*isFinished*/ false);
+    EXPECT_EQ(paw.color().a, 0.25f) << "it never swings past its end";
 }
 
 TEST_F(Widgets, SwapTheirPicture)

@@ -6,6 +6,13 @@
 #include "engine/data/ValueTypes.h"
 #include "engine/files/Assets.h"
 
+constexpr auto NamesOf(Look)
+{
+    using enum Look;
+    return std::to_array<EnumName<Look>>(
+        {{Plain, "Plain"}, {Bright, "Bright"}, {Cat, "Cat"}, {Shadow, "Shadow"}, {Tiled, "Tiled"}});
+}
+
 namespace
 {
 /// The part of its time that a light needs to cross; then it waits for its next turn.
@@ -19,7 +26,10 @@ std::shared_ptr<Material> Material::Load(const std::string& path)
     try
     {
         const Json file = Json::parse(Assets::Read(path));
-        auto material = std::make_shared<Material>();
+        const std::optional<Look> look = EnumFromName<Look>(file.value("look", "Plain"));
+        if (!look)
+            throw FieldError("There is no such look");
+        auto material = std::make_shared<Material>(*look);
         material->color = ParseText<Color>(file.value("color", "#FFFFFF"));
         material->gleamSpeed = file.value("gleamSpeed", 0.0f);
         return material;

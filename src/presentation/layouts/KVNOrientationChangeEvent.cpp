@@ -6,6 +6,7 @@ REGISTER_COMPONENT(KVNOrientationChangeEvent);
 
 void KVNOrientationChangeEvent::DeclareFields(FieldList& fields)
 {
+    fields.Add("mainCamera", &KVNOrientationChangeEvent::mainCamera);
     fields.Add("changedToLandscape", &KVNOrientationChangeEvent::changedToLandscape);
     fields.Add("changedToPortrait", &KVNOrientationChangeEvent::changedToPortrait);
 }
@@ -17,12 +18,12 @@ ScreenOrientation KVNOrientationChangeEvent::currentScreenOrientation() const
 
 int KVNOrientationChangeEvent::viewWidth() const
 {
-    return Engine::instance().screen().width();
+    return camera() ? camera()->pixelWidth() : Engine::instance().screen().width();
 }
 
 int KVNOrientationChangeEvent::viewHeight() const
 {
-    return Engine::instance().screen().height();
+    return camera() ? camera()->pixelHeight() : Engine::instance().screen().height();
 }
 
 void KVNOrientationChangeEvent::DoRectChanged()

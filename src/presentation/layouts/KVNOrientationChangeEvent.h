@@ -2,6 +2,7 @@
 
 #include "engine/data/UIEvent.h"
 #include "engine/system/Screen.h"
+#include "engine/world/Camera.h"
 
 /// Tells when the screen turns, also in a scene without a UI manager. For a rectangle that fills its canvas.
 class KVNOrientationChangeEvent : public Component
@@ -11,7 +12,7 @@ public:
 
     /// `Portrait` or `LandscapeLeft`, from the first moment on. A square view counts as landscape.
     ScreenOrientation currentScreenOrientation() const;
-    /// In pixels.
+    /// Of what the camera shows, in pixels; of the screen in a scene without cameras.
     int viewWidth() const;
     int viewHeight() const;
 
@@ -20,5 +21,10 @@ public:
     void DoRectChanged() override;
 
 private:
+    /// Null in a scene without cameras.
+    const Camera* camera() const { return mainCamera ? mainCamera.get() : Camera::main(); }
+
+    /// The first that is running when data names none.
+    Ref<Camera> mainCamera;
     ScreenOrientation toldOrientation = ScreenOrientation::Auto;
 };

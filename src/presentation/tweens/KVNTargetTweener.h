@@ -27,6 +27,8 @@ public:
 
     Value from, to;
     Ref<Target> target;
+    /// Also hears each value, just before it is written.
+    std::function<void(const Value& value)> onTween;
     /// What it wrote last.
     const Value& value() const { return _value; }
 
@@ -43,6 +45,8 @@ private:
         if (!present)
             return;
         _value = ValueAt(factor);
+        if (onTween)
+            onTween(_value);
         Write(*present, _value);
     }
 

@@ -14,6 +14,7 @@ REGISTER_COMPONENT(KVNImageFlasher);
 void KVNImageFlasher::DeclareFields(FieldList& fields)
 {
     fields.Add("graphic", &KVNImageFlasher::graphic);
+    fields.Add("materialWithColorAdd", &KVNImageFlasher::materialWithColorAdd);
     fields.Add("flashStartingColor", &KVNImageFlasher::flashStartingColor);
     fields.Add("flashFullIntensityColor", &KVNImageFlasher::flashFullIntensityColor);
     fields.Add("swelling", &KVNImageFlasher::swelling);

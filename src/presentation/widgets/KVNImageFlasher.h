@@ -17,7 +17,7 @@ public:
     void SetFlashing(bool isFlashing, float fullIntensityValue = 0.9f, float cycleLength = 1.5f,
         float fullIntensityTime = 0.2f, bool blockFrameRateLimiter = true);
 
-    /// What the graphic is painted with meanwhile; each flash takes a copy.
+    /// What the graphic is painted with meanwhile; each flash takes a copy. One from a file says `"look": "Bright"`.
     std::shared_ptr<const Material> materialWithColorAdd = std::make_shared<Material>(Look::Bright);
 
     void DoDestroy() override { StopFlashing(); }
