@@ -37,7 +37,11 @@ struct IdleHints : VYKHintManager<int>
     bool AreAutoHintsEnabled() const override { return true; }
     bool CanShowAutoHints() const override { return !ShowingHints(); }
     float GetAutoHintDelay() const override { return 1; }
-    void PerformAutoHint(const Moves&) override { story += "auto "; }
+    void PerformAutoHint(const Moves&) override
+    {
+        autoHintsShowing = true;
+        story += "auto ";
+    }
 
     std::string story;
 };
@@ -65,8 +69,10 @@ TEST(AutomaticHints, ComeToAPlayerWhoIsIdle)
     EXPECT_FALSE(hints.ShowingHints());
     timers.DoUpdate({1, 1});
     EXPECT_EQ(hints.story, "asked 7 auto told ");
+    EXPECT_EQ(hints.PerformHints(), (std::vector{7, 8})) << "what comes by itself gives way";
+    EXPECT_EQ(hints.story, "asked 7 auto told asked 7 ");
     EXPECT_EQ(hints.numUsefulMoves(), 2);
-    EXPECT_EQ(hints.numTimesHintsRequested(), 1);
+    EXPECT_EQ(hints.numTimesHintsRequested(), 2);
 }
 
 TEST_F(Hints, ShowTheTwoLargestCatsInTurnAndCountOnce)

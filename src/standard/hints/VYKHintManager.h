@@ -26,11 +26,12 @@ public:
     ~VYKHintManager() override { CleanupAutoHintTimer(); }
     VYKHintManager(const VYKHintManager&) = delete;
 
-    /// Begins to show hints. The answer is what there is to show; nothing when hints are on already, or can't be shown.
+    /// Begins to show hints, in place of an automatic one. The answer is what there is to show; nothing when the player
+    /// has asked already, or when hints can't be shown.
     Moves PerformHints()
     {
         cancelHintCountdown = 0;
-        if (ShowingHints() || !CanShowHints())
+        if (hintsShowing || !CanShowHints())
             return {};
         ClearHints();
         ++_numTimesHintsRequested;
