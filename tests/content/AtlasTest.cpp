@@ -73,6 +73,10 @@ TEST(TexturePacker, GrowsUntilEverythingFits)
         EXPECT_EQ(results.packedRects, places) << story;
     }
 
+    const KVNTexturePackerResults fromNothing =
+        Packer::PackRectangles(cases[1].sizes, {.startWidth = 0, .startHeight = 0, .maximumSize = 64});
+    EXPECT_EQ(fromNothing.packedRects.size(), 1u);
+
     std::vector<Vector2> many;
     for (int index = 0; index < 60; ++index)
         many.push_back({3 + index * 7 % 19, 2 + index * 5 % 23});

@@ -390,6 +390,9 @@ TEST(MusicProvider, IsWrittenAsData)
         EXPECT_EQ(song.clip->name(), "sound/effects/undoSound.ogg");
         EXPECT_EQ(song.volume, volume);
     }
+
+    Files::Write(folder + "unset.xml", R"(<KVNAudioHook clip="sound/effects/undoSound.ogg" volume="0"/>)");
+    EXPECT_EQ(std::dynamic_pointer_cast<KVNAudioHook>(LoadDataObject(folder + "unset.xml"))->volume, 1);
 }
 
 TEST_F(Ears, HearTenMinutesOfMusicWithoutABreakOrARepeat)

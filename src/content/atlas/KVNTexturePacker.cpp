@@ -87,7 +87,7 @@ Routine CheckFunctionality(int maxTries, KVNTexturePacker::CheckCallback callbac
 KVNTexturePackerResults KVNTexturePacker::PackRectangles(
     std::span<const Vector2> sizes, const Limits& limits, bool normalize)
 {
-    int width = limits.startWidth, height = limits.startHeight;
+    int width = std::max(limits.startWidth, 1), height = std::max(limits.startHeight, 1);
     while (std::max(width, height) <= limits.maximumSize)
     {
         KVNTexturePacker bin(width, height);

@@ -32,6 +32,8 @@ public:
     {
     }
     static void DeclareFields(FieldList& fields);
+    /// A volume of 0 in a file means that none was chosen.
+    void DoLoad() override { volume = volume == 0 ? 1 : volume; }
 
     float volume = 1;
     /// Added to a pitch of 1.

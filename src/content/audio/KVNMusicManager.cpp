@@ -17,6 +17,7 @@ void KVNMusicManager::DeclareFields(FieldList& fields)
 {
     fields.Add("musicProvider", &KVNMusicManager::musicProvider);
     fields.Add("loop", &KVNMusicManager::loop);
+    fields.Add("crossFadeTime", &KVNMusicManager::crossFadeTime);
     fields.Add("musicVolume", &KVNMusicManager::_musicVolume);
     fields.Add("fadeTime", &KVNMusicManager::fadeTime);
     fields.Add("previewFadeTime", &KVNMusicManager::previewFadeTime);

@@ -121,7 +121,12 @@ public:
     KVNEvent<> languageWillChange, languageChanged;
 
 private:
-    static std::string LanguageOfSystem() { return ConvertVessaLocaleToLocalization(Phone::instance().language); }
+    static std::string LanguageOfSystem()
+    {
+        std::string code = ConvertVessaLocaleToLocalization(Phone::instance().language);
+        Console::Info("Converted System language to " + code);
+        return code;
+    }
 
     void FallBackToEnglish()
     {

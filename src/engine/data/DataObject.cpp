@@ -68,6 +68,7 @@ std::shared_ptr<DataObject> ReadDataObject(const DataSpot& spot)
     }
     std::shared_ptr<DataObject> object = dataClass->make();
     ReadFields(dataClass->fields(), object.get(), spot);
+    object->DoLoad();
     const std::string lack = dataClass->fields().FindLack(object.get());
     if (lack.empty())
         return object;

@@ -27,6 +27,8 @@ public:
     /// Call the base class's first.
     static void DeclareFields(FieldList& fields) { fields.Add("name", &DataObject::name); }
     virtual ~DataObject() = default;
+    /// When its fields have come from a file.
+    virtual void DoLoad() {}
 
     std::string name;
 };
