@@ -71,6 +71,10 @@ public:
     BoardPtr GetCurrentBoard();
     /// Null, and logged, when no collection has it.
     BoardPtr FindBoardWithID(const std::string& id) { return series.FindBoardWithID(id); }
+    const NimbrelBoardSeries::CollectionPtr& GetBoardCollectionForDifficulty(Board::Difficulty difficulty) const
+    {
+        return series.GetBoardCollectionForDifficulty(difficulty);
+    }
 
     // Moves. False when the rules refuse it.
     bool AttemptMoveCatToBoard(int catIndex, int x, int y);
