@@ -164,4 +164,15 @@ TEST_F(Figure, PlaysSeveralClipsAtOnce)
     player.StopTrack(1);
     EXPECT_PLACE(CornerOf(BODY, 0), 0, 1);
     EXPECT_EQ(player.GetPlaying(1), nullptr);
+
+    // Also on a free track.
+    hasStarted = false;
+    player.Enqueue("Sink", /*isLooping*/ false, /*track*/ 1, /*delay*/ 0.5f)->onStarted = [&] { hasStarted = true; };
+    player.DoFrame(0.4f);
+    EXPECT_FALSE(hasStarted);
+    EXPECT_PLACE(CornerOf(BODY, 0), 0, 1);
+    player.DoFrame(0.2f);
+    EXPECT_TRUE(hasStarted);
+    player.DoFrame(0.2f);
+    EXPECT_PLACE(CornerOf(BODY, 0), 0, -1);
 }

@@ -103,13 +103,13 @@ void RigPlayer::Begin(int index, Track::Entry entry)
 
 std::shared_ptr<RigPlayer::Playing> RigPlayer::Enqueue(std::string_view name, bool isLooping, int track, float delay)
 {
-    const auto place = FindTrack(track);
-    if (place == tracks.end() || place->index != track)
-        return Play(name, isLooping, track);
     const auto entry = MakeEntry(name, isLooping, track, delay);
     if (!entry)
         return nullptr;
-    place->next.push_back(*entry);
+    if (const auto place = FindTrack(track); place != tracks.end() && place->index == track)
+        place->next.push_back(*entry);
+    else
+        Begin(track, *entry);
     return entry->playing;
 }
 
@@ -171,6 +171,15 @@ void RigPlayer::DoFrame(float deltaTime)
     {
         if (!track.IsMoving())
             continue;
+        if (track.IsWaiting())
+        {
+            track.now.delay -= deltaTime * timeScale;
+            if (track.IsWaiting())
+                continue;
+            StartBlending();
+            started.push_back(track.now.playing);
+            continue;
+        }
         if (Advance(track, deltaTime * timeScale))
             completed.push_back(track.now.playing);
         if (track.next.empty() || track.secondsOver < track.next.front().delay)
@@ -178,7 +187,7 @@ void RigPlayer::DoFrame(float deltaTime)
         StartBlending();
         track.now = std::move(track.next.front());
         track.next.erase(track.next.begin());
-        track.seconds = track.secondsOver = 0;
+        track.seconds = track.secondsOver = track.now.delay = 0;
         started.push_back(track.now.playing);
     }
     Pose();
@@ -217,8 +226,12 @@ void RigPlayer::Pose()
 {
     std::fill(poses.begin(), poses.end(), AnimationPose());
     for (const Track& playing : tracks)
+    {
+        if (playing.IsWaiting())
+            continue;
         for (const auto& [track, part] : playing.now.animation->leads)
             poses[static_cast<std::size_t>(part + 1)].Follow(*track, playing.seconds);
+    }
     if (blendedSeconds < BLEND_SECONDS && !tracks.empty())
         for (std::size_t index = 0; index < poses.size(); ++index)
             poses[index].KeepSome(startPoses[index], 1 - blendedSeconds / BLEND_SECONDS);

@@ -80,6 +80,8 @@ private:
             float delay = 0;
         };
 
+        /// It was free, and what comes first has a delay.
+        bool IsWaiting() const { return now.delay > 0; }
         bool IsMoving() const { return !now.playing->isComplete || now.playing->isLooping || !next.empty(); }
 
         int index;
