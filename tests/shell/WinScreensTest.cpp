@@ -3,11 +3,14 @@
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 #include "engine/interface/UIRect.h"
 #include "engine/motion/RigPlayer.h"
 #include "engine/text/Label.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/widgets/Confetti.h"
+#include "presentation/widgets/VYKSpineSkeletonGraphicController.h"
 #include "progression/levels/NimbrelProgressionManager.h"
 #include "robots/BoardPlayer.h"
 #include "shell/results/NimbrelResultsScreenElements.h"
@@ -15,6 +18,27 @@
 
 namespace
 {
+/// A results screen with a paw that swipes, which the game's own has not.
+struct SwipingPaw
+{
+    SwipingPaw()
+    {
+        constexpr auto FILE = "screens/results/upright.xml";
+        std::string screen = Assets::Read(FILE);
+        screen.insert(screen.find("rewardPaw="), R"(pawSpineAnimation="swipe" )");
+        screen.insert(screen.find("<ui name=\"quipWays\">"), R"(
+            <ui name="swipe" width="400" height="680">
+                <VYKSpineSkeletonGraphicController/>
+                <object name="figure"><MeshRenderer/><RigPlayer rig="cats/paw/rig.json"/></object>
+            </ui>)");
+        const std::filesystem::path folder = DataFolder::Path() / "overlay";
+        std::filesystem::create_directories((folder / FILE).parent_path());
+        Files::Write(folder / FILE, screen);
+        Assets::SetOverlay(folder);
+    }
+    ~SwipingPaw() { Assets::SetOverlay({}); }
+};
+
 struct Winner : Player
 {
     BoardPlayer board{*this};
@@ -47,6 +71,10 @@ struct Winner : Player
         const Rect common = Intersection(pixels, Rect::FromEdges(min.x, min.y, max.x, max.y));
         return common.width > 0 && common.height > 0;
     }
+};
+
+struct SwipedWinner : SwipingPaw, Winner
+{
 };
 }  // namespace
 
@@ -161,4 +189,24 @@ TEST_F(Winner, GetsFiveFromThePawAndConfettiForAWhile)
     EXPECT_TRUE(Sees("results/confetti")) << "the time of the win before doesn't count";
     Wait(1);
     EXPECT_FALSE(Sees("results/confetti") || Sees("results/sparks"));
+}
+
+TEST_F(SwipedWinner, SeesThePawOnlyUntilSheTurnsThePhone)
+{
+    ShowResults(/*showQuip*/ false, /*showConfetti*/ false);
+    Wait(0.1f);
+    const auto paws =
+        Find("results")->GetComponentsInChildren<VYKSpineSkeletonGraphicController>(/*includeInactive*/ true);
+    ASSERT_FALSE(paws.empty());
+    for (const auto* paw : paws)
+        EXPECT_TRUE(paw->IsTrackPlayingAnimation("CatPaw_Swipe", 0));
+    EXPECT_FALSE(Sees("results/swipe")) << "the clips of the screen say when it comes";
+
+    for (const auto* paw : paws)
+        paw->object().SetActive(true);
+    Turn(ScreenOrientation::LandscapeLeft);
+    Turn(ScreenOrientation::Portrait);
+    Wait(1);
+    EXPECT_TRUE(Sees("results/next"));
+    EXPECT_FALSE(Sees("results/swipe"));
 }

@@ -101,6 +101,7 @@ void NimbrelResultsScreenController::SetUpWithGameWonResults(bool showQuip, bool
 void NimbrelResultsScreenController::HandleLayoutChanged(const KVNLayout& currentLayout)
 {
     KVNMultiLayoutView::HandleLayoutChanged(currentLayout);
+    ForEachLayout(&Elements::HidePawAnimation);
     ForEachLayout(&Elements::HideParticles);
     if (const auto tray = crossPromoResultsTray())
     {
@@ -114,6 +115,7 @@ void NimbrelResultsScreenController::HandleLayoutChanged(const KVNLayout& curren
 
 void NimbrelResultsScreenController::ViewWillBeShown()
 {
+    ForEachLayout(&Elements::PreparePawAnimation);
     PlaySounds();
     ShowTeaser();
     if (isShowingConfetti)

@@ -8,6 +8,7 @@
 #include "presentation/timers/KVNTimers.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 #include "presentation/widgets/KVNHorizontalFill.h"
+#include "presentation/widgets/VYKSpineSkeletonGraphicController.h"
 #include "progression/skins/NimbrelSkinImage.h"
 
 REGISTER_COMPONENT(NimbrelResultsScreenElements);
@@ -22,6 +23,7 @@ void NimbrelResultsScreenElements::DeclareFields(FieldList& fields)
     fields.Need("nextPuzzleButton", &Self::nextPuzzleButton);
     fields.Need("rewardPaw", &Self::rewardPaw);
     fields.Add("rewardPawImage", &Self::rewardPawImage);
+    fields.Add("pawSpineAnimation", &Self::pawSpineAnimation);
     fields.Need("quipParent", &Self::quipParent);
     fields.Need("quipLabel", &Self::quipLabel);
     fields.Need("quipSkinImage", &Self::quipSkinImage);
@@ -104,6 +106,18 @@ void NimbrelResultsScreenElements::ShowPaw()
 {
     SetShowingQuip(false);
     quipSkinImage->Clear();
+}
+
+void NimbrelResultsScreenElements::PreparePawAnimation()
+{
+    if (pawSpineAnimation)
+        pawSpineAnimation->PlayAnimationImmediately("CatPaw_Swipe");
+}
+
+void NimbrelResultsScreenElements::HidePawAnimation()
+{
+    if (pawSpineAnimation)
+        pawSpineAnimation->object().SetActive(false);
 }
 
 void NimbrelResultsScreenElements::SetShowingQuip(bool showing)

@@ -17,6 +17,7 @@ class KVNTweenerBase;
 class Image;
 class Label;
 class NimbrelSkinImage;
+class VYKSpineSkeletonGraphicController;
 
 /// One variant of the results screen.
 class NimbrelResultsScreenElements : public KVNMultiLayoutElementBase
@@ -33,6 +34,9 @@ public:
     void SetCatPosterior(CatDefinition::CatPosteriorDirection direction);
     /// In place of a quip. The cat's picture is let go.
     void ShowPaw();
+    /// The paw that swipes stands ready. The screen's way in may show it.
+    void PreparePawAnimation();
+    void HidePawAnimation();
     /// Null for the one that the file names.
     void SetPawImage(const SpritePtr& sprite);
     void SetRewardText(const Phrase& text);
@@ -62,8 +66,9 @@ private:
 
     bool isShowingQuip = false;
     Ref<SceneObject> rewardPaw, quipParent;
-    /// May be missing.
+    // Both may be missing.
     Ref<Image> rewardPawImage;
+    Ref<VYKSpineSkeletonGraphicController> pawSpineAnimation;
     Ref<Label> quipLabel;
     Ref<NimbrelSkinImage> quipSkinImage;
     /// Drawn for a cat whose head is on the left, and mirrored for the others. Its tip points at the head.
