@@ -1,5 +1,6 @@
 #include "device/services/AppsFlyer.h"
 
+#include "device/Phone.h"
 #include "device/services/RecordSink.h"
 #include "device/services/Uuid.h"
 #include "engine/Engine.h"
@@ -12,17 +13,39 @@ struct Library
 {
     bool isRunning = false;
     std::string id;
+    Ref<AppsFlyer::IConversionData> listener;
 };
 
 Library& library()
 {
     return Engine::instance().Service<Library>();
 }
+
+void TellOfConversion()
+{
+    const auto listener = library().listener;
+    if (!listener || !library().isRunning)
+        return;
+    constexpr auto PROBLEM = "The service can't be reached";
+    const Phone& phone = Phone::instance();
+    if (phone.hasServices)
+        listener->onConversionDataSuccess(R"({"af_status":"Organic"})");
+    else
+        listener->onConversionDataFail(PROBLEM);
+
+    if (phone.launchLink.empty())
+        return;
+    if (phone.hasServices)
+        listener->onAppOpenAttribution(phone.launchLink);
+    else
+        listener->onAppOpenAttributionFailure(PROBLEM);
+}
 }  // namespace
 
-void AppsFlyer::initSDK(const std::string&, const std::string& appStoreId, IConversionData&)
+void AppsFlyer::initSDK(const std::string&, const std::string& appStoreId, IConversionData& listener)
 {
     library().id = StoredUuid("AppsFlyer.id");
+    library().listener = listener;
     RecordCall(APPS_FLYER, "initSDK", appStoreId);
 }
 
@@ -48,6 +71,7 @@ void AppsFlyer::startSDK()
 {
     library().isRunning = true;
     RecordCall(APPS_FLYER, "startSDK");
+    Engine::instance().CallNextFrame(TellOfConversion);
 }
 
 void AppsFlyer::stopSDK()

@@ -1,16 +1,16 @@
 #pragma once
 
 #include "device/services/Parameters.h"
+#include "engine/scene/Ref.h"
 
 /// The library of the service that finds out which advertisement brought a player.
 namespace AppsFlyer
 {
-/// Hears what the service has found out. On a desktop it never finds anything.
-class IConversionData
+/// Hears, soon after the start, what the service has found out: on a desktop, that the player came by herself. When a
+/// link has opened the game, it also hears of that.
+class IConversionData : public Referable
 {
 public:
-    virtual ~IConversionData() = default;
-
     virtual void onConversionDataSuccess(const std::string& data) = 0;
     virtual void onConversionDataFail(const std::string& error) = 0;
     virtual void onAppOpenAttribution(const std::string& data) = 0;

@@ -199,6 +199,20 @@ TEST_F(Analyst, LinksSessionsOverBreaksAndRuns)
     EXPECT_EQ(analytics().GetCustomerServiceMetaData().at(1).value(), ColumnValue(installation.at(0)));
 }
 
+TEST_F(Analyst, HearsWhereThePlayerCameFrom)
+{
+    phone.launchLink = "https://example.com/cats";
+    LaunchAndWait();
+    robot->NextFrame();
+    EXPECT_EQ(Told("AFLog"), (Names{"didReceiveConversionData", "onAppOpenAttribution"}));
+
+    ConsoleWatch::ExpectError("Could not resolve all Firebase dependencies");
+    phone.hasServices = false;
+    LaunchAndWait();
+    robot->NextFrame();
+    EXPECT_EQ(Told("AFLog"), (Names{"didReceiveConversionDataWithError", "onAppOpenAttributionFailure"}));
+}
+
 TEST_F(Analyst, HearsOfADayOnlyOnThatDayAndOnlyOnce)
 {
     Launch();
