@@ -4,7 +4,7 @@
 
 #include "Player.h"
 #include "core/save/KVNDictionaryStorage.h"
-#include "presentation/tweens/VYKSpineSkeletonAlphaTweener.h"
+#include "engine/files/Files.h"
 #include "standard/customization/VYKCustomizationOption.h"
 #include "standard/header/VYKHeaderArrow.h"
 #include "standard/log/VYKLogViewController.h"
@@ -85,6 +85,19 @@ TEST(Backgrounds, ShowAsMuchAsThePlaceHasRoomFor)
         option.scaleMode = mode;
         EXPECT_EQ(option.GetUVRectForBackground(width, height), shown);
     }
+}
+
+TEST(Backgrounds, MirrorThemselvesAndNotTheirThumbnail)
+{
+    Engine engine;
+    const std::string file = DataFolder::Cache() / "pip.xml";
+    Files::Write(file, R"(<VYKResourcesBackgroundOption background="ui/peeping/pip.svg" thumbnail="ui/peeping/pip.svg"
+        scaleMode="QuadFit"/>)");
+    const auto option = std::dynamic_pointer_cast<VYKBackgroundOption>(LoadDataObject(file));
+    const auto thumbnail = option->LoadThumbnail(), background = option->LoadBackground();
+    EXPECT_EQ(background->asset()->wrapMode, TextureWrapMode::Mirror);
+    EXPECT_EQ(background->asset()->size(), thumbnail->asset()->size());
+    EXPECT_EQ(thumbnail->asset()->wrapMode, TextureWrapMode::Repeat);
 }
 
 TEST(LogMail, BeginsWithTheNewestAndShortensRecords)

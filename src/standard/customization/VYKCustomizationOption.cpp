@@ -73,9 +73,13 @@ void VYKResourcesBackgroundOption::DeclareFields(FieldList& fields)
 KVNAssetPtr<Texture> VYKResourcesBackgroundOption::LoadBackground() const
 {
     const KVNAssetPtr<Texture> loaded = KVNResourcesAssetLoader::LoadAsset<Texture>(background.assetPath());
-    if (loaded && loaded->asset() && scaleMode == BgScaleMode::QuadFit)
-        loaded->asset()->wrapMode = TextureWrapMode::Mirror;
-    return loaded;
+    if (!loaded || !loaded->asset() || scaleMode != BgScaleMode::QuadFit)
+        return loaded;
+    // A texture of its own: others may show the same file, such as the thumbnail, and not mirrored.
+    TexturePtr mirrored;
+    AssetFile::Read(loaded->asset()->name(), mirrored);
+    mirrored->wrapMode = TextureWrapMode::Mirror;
+    return std::make_shared<KVNRuntimeAsset<Texture>>(mirrored);
 }
 
 KVNAssetPtr<Texture> VYKResourcesBackgroundOption::LoadThumbnail() const

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "content/texts/LocStringExtentions.h"
+#include "core/app/KVNAppManager.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/interface/LayoutGroup.h"
 #include "presentation/controls/KVNToggleGroup.h"
@@ -22,6 +23,11 @@ void VYKCustomizePickerElements::DeclareFields(FieldList& fields)
     fields.Need("selector", &Self::selector);
     fields.Need("optionsLayout", &Self::optionsLayout);
     fields.Need("cancelButton", &Self::cancelButton);
+}
+
+void VYKCustomizePickerElements::DoCreate()
+{
+    scrollRect->onValueChanged.Subscribe(this, &VYKCustomizePickerElements::HandleScrolled);
 }
 
 // The categories
@@ -145,6 +151,13 @@ void VYKCustomizePickerElements::HandleItemPressed(VYKCustomizeItem& item)
 }
 
 // Scrolling
+
+void VYKCustomizePickerElements::HandleScrolled(Vector2)
+{
+    // Options that coast go on smoothly after the finger has left.
+    if (const auto application = KVNAppManager::instance())
+        application->frameRateLimiter().ResetTimer(0.1f);
+}
 
 void VYKCustomizePickerElements::BringIntoView(Ref<VYKCustomizeItem> target)
 {

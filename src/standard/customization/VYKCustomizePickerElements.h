@@ -34,6 +34,7 @@ public:
     void SetAnimateScrollToId(int uniqueId);
     void CleanupResources();
 
+    void DoCreate() override;
     // The options have their new places only when all of it is awake.
     void DoEnable() override { isArranged = false; }
     void DoRectChanged() override { isArranged = false; }
@@ -42,6 +43,7 @@ public:
 private:
     void HandleTabChanged(int index);
     void HandleItemPressed(VYKCustomizeItem& item);
+    void HandleScrolled(Vector2 position);
     Ref<VYKCustomizeItem> GetItemWithId(int uniqueId) const;
     Ref<VYKCustomizeItem> GetItemForActiveOption() const;
     void SelectItem(Ref<VYKCustomizeItem> item);

@@ -35,10 +35,18 @@ void VYKCustomizePreviewController::OnApplyButtonPressed()
     const unsigned waiting = screens->ShowLoadingIndicator({}, /*visualDelay*/ 0, /*canCancel*/ false);
     const auto finish = [self = Ref(this), screens, waiting]
     {
-        if (self)
-            self->Apply();
+        const std::function<void()> callback = self ? self->onApplied : nullptr;
+        // Whatever fails, the indicator must go: the player can't cancel it.
+        Guarded("Applying the preview",
+            [&]
+            {
+                if (self)
+                    self->Apply();
+            });
         if (screens)
             screens->DismissLoadingIndicator(waiting);
+        if (callback)
+            callback();
     };
     std::make_shared<KVNCountdownTimer>(SECONDS_SHOWN, finish)->Start();
 }
@@ -50,8 +58,6 @@ void VYKCustomizePreviewController::Apply()
             Guarded("Putting an option in force", [&] { category->Apply(option); });
     KVNAppManager::instance()->SaveApplicationState();
     Close();
-    if (const auto callback = onApplied)
-        callback();
 }
 
 void VYKCustomizePreviewController::ViewWasDismissed()
