@@ -272,6 +272,16 @@ TEST_F(Winner, FindsEveryTitleInALongListAlsoSideways)
         Wait(0.5f);
     }
     Wait(1);
+    Turn(ScreenOrientation::Portrait);
+    EXPECT_TRUE(CanTouch("title0")) << "the top is a place like any other";
+    VYKProgressionController& bar = VYKIProgressionScreens::Current().GetProgressionBar();
+    bar.HideProgressionUI();
+    Wait(1);
+    bar.ShowProgressionUI(/*isInteractable*/ true);
+    Wait(1);
+    TapAndWait("xpBar/open");
+    EXPECT_TRUE(CanTouch("title0")) << "it wasn't the player who closed the list";
+
     TapAndWait("title0");
     EXPECT_EQ(Read("xpBar/plate/title"), "Newborn kitten");
     TapAndWait("title0");

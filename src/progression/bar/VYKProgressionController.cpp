@@ -91,7 +91,7 @@ void VYKProgressionController::ShowProgressionUI(bool interactable, Callback onS
 void VYKProgressionController::HideProgressionUI(Callback onHidden)
 {
     isInteractable = false;
-    HideTitlesView();
+    CloseTitlesView();
     Move(bar, false, showHideDuration, hideEasing, std::move(onHidden));
 }
 
@@ -238,12 +238,25 @@ bool VYKProgressionController::HideTitlesView()
     if (!titles.isWanted)
         return false;
     titlePopupScroll = -1;
+    CloseTitlesView();
+    return true;
+}
+
+void VYKProgressionController::CloseTitlesView()
+{
+    if (!titles.isWanted)
+        return;
     currentlyDisplayedElement()->titleList->StopScrolling();
     VYKProgressionManager::instance()->MarkAllTitlesAsSeen();
     ReloadView();
     Move(titles, false, titlesShowHideDuration, TweenEasing::QuadOut);
     PlaySound("progressionTitlePickerHide");
-    return true;
+}
+
+void VYKProgressionController::SetTitlesScrollPercent(float percent)
+{
+    // At its top the list springs, and then says a little less than 0.
+    titlePopupScroll = std::max(percent, 0.0f);
 }
 
 void VYKProgressionController::HandleTitleViewItemSelected(int titleId)

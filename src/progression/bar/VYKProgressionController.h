@@ -37,7 +37,7 @@ public:
     void SetGenderSelectionAvailable(bool available);
 
     KVNEvent<> onTitleListShown;
-    /// False when it wasn't open.
+    /// As the player does, so the list's place is forgotten. False when it wasn't open.
     bool HideTitlesView();
 
     // What it tells: the standing before the grants that wait to be shown, and a stranger's before there is one.
@@ -49,7 +49,7 @@ public:
     bool IsTitlePopupVisible() const override { return titles.isWanted; }
     bool CanTitleBeChanged() const override { return isInteractable; }
     void SetTitlePopupVisible(bool visible) override;
-    void SetTitlesScrollPercent(float percent) override { titlePopupScroll = percent; }
+    void SetTitlesScrollPercent(float percent) override;
     float GetTitlesScrollPercent() const override { return titlePopupScroll; }
 
     // For those who treat it as a view.
@@ -79,6 +79,7 @@ private:
     static void TellWaiting(Presence& presence);
     void ShowPresences();
     void ShowTitlesView();
+    void CloseTitlesView();
     void HandleTitleViewItemSelected(int titleId);
     void HandleTitleGenderSelected(KVNGender gender);
 
@@ -86,6 +87,7 @@ private:
     TweenEasing showEasing = TweenEasing::Linear, hideEasing = TweenEasing::Linear;
 
     Presence bar, titles;
+    /// Negative when the list shall open at the player's title.
     float titlePopupScroll = -1;
     bool isInteractable = false;
     Callback onFillDone;
