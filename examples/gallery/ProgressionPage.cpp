@@ -2,6 +2,7 @@
 
 #include "content/LocKey.h"
 #include "core/flow/KVNLogger.h"
+#include "core/flow/KVNSequenceQueue.h"
 #include "engine/Engine.h"
 #include "engine/interface/RawImage.h"
 #include "progression/avatars/VYKAvatarSelectorController.h"
@@ -19,11 +20,12 @@ REGISTER_COMPONENT(GalleryBackgroundPreview);
 
 namespace
 {
-/// What the player has chosen, however the device is held.
+/// What the player has chosen and is being shown, however the device is held.
 struct Home
 {
     std::size_t avatarIndex = 0;
     VYKCustomizationCategory::Option background;
+    KVNSequenceQueue steps;
 };
 
 Home& MyHome()
@@ -63,11 +65,11 @@ void ProgressionPage::DeclareFields(FieldList& fields)
 
 void ProgressionPage::WinAGame()
 {
+    KVNSequenceQueue& steps = MyHome().steps;
     if (steps.IsSequencePlaying())
         return;
-    VYKProgressionManager& progression = *VYKProgressionManager::instance();
-    const VYKGameWonExpResult result = progression.AddExpForGameWon(/*perfectGame*/ true);
-    const VYKProgressionDelta grant = *progression.PeekProgressionDeltaQueue();
+    const VYKGameWonExpResult result = VYKProgressionManager::instance()->AddExpForGameWon(/*perfectGame*/ true);
+    const VYKProgressionDelta& grant = result.grant;
     steps.Enqueue(StandardUI().CreateExperienceAnimationSequence(grant, VYKExperienceAnimation::ClipType::BonusLong,
         /*shouldHideProgressionUIAtEnd*/ !grant.WillLevel(), result));
     if (grant.WillLevel())
@@ -157,9 +159,8 @@ void ProgressionPage::ShowPreview(const VYKCustomizationChoice& choice)
 
 void ProgressionPage::ShowHome()
 {
-    const auto& [avatarIndex, background] = MyHome();
-    avatarImage->SetSprite(avatars.at(avatarIndex).avatar);
-    if (background)
+    avatarImage->SetSprite(avatars.at(MyHome().avatarIndex).avatar);
+    if (const auto& background = MyHome().background)
         ShowBackground(*backgroundImage, dynamic_cast<const VYKBackgroundOption&>(*background));
 }
 
@@ -184,6 +185,7 @@ void GalleryBackgroundPreview::CleanupResources()
 
 void ProgressionPage::CheerAWin()
 {
+    KVNSequenceQueue& steps = MyHome().steps;
     if (steps.IsSequencePlaying())
         return;
     VYKWinningAnimationSelector selector(winningAnimations->winningAnimationBaseSos, /*isSequential*/ false);
@@ -193,5 +195,5 @@ void ProgressionPage::CheerAWin()
 
 void ProgressionPage::DoFrame(float deltaTime)
 {
-    steps.DoUpdate({deltaTime, deltaTime});
+    MyHome().steps.DoUpdate({deltaTime, deltaTime});
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "core/flow/KVNSequenceQueue.h"
 #include "progression/avatars/VYKAvatarDefinition.h"
 #include "standard/customization/VYKCustomizationCategory.h"
 #include "standard/customization/VYKCustomizePreviewElements.h"
@@ -38,8 +37,6 @@ private:
     TemplatePath backgroundPicker, backgroundPreview, backgroundItem;
     Ref<Image> avatarImage;
     Ref<RawImage> backgroundImage;
-
-    KVNSequenceQueue steps;
 };
 
 /// Shows a background in its full size.

@@ -1,5 +1,6 @@
 #include "gallery/ProgressionPage.h"
 
+#include "ConsoleWatch.h"
 #include "Player.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/RawImage.h"
@@ -9,6 +10,7 @@
 #include "presentation/widgets/RecyclingList.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "standard/customization/VYKCustomizePickerController.h"
+#include "standard/customization/VYKCustomizePreviewController.h"
 
 namespace
 {
@@ -66,6 +68,18 @@ TEST_F(NewPlayer, PicksTheFormOfHerTitles)
     EXPECT_EQ(VYKProgressionManager::instance()->titleGender(), KVNGender::Male);
 }
 
+TEST_F(NewPlayer, TurnsThePhoneWhileTheBarFills)
+{
+    for (const ScreenOrientation side : {ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait})
+    {
+        Tap("buttons/win");
+        Wait(0.5f);
+        Turn(side);
+    }
+    Wait(8);
+    EXPECT_FALSE(VYKProgressionManager::instance()->PeekProgressionDeltaQueue()) << "the bar owes her nothing";
+}
+
 TEST_F(NewPlayer, FindsAnAvatarOnACarouselThatGoesRound)
 {
     const std::pair<float, const char*> cases[] = {{0.5f, "pip"}, {0.25f, "midnight"}, {0.8f, "pip"}, {0.8f, "minty"}};
@@ -111,6 +125,9 @@ TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)
 
     Tap("picker/item");
     Wait(1);
+    Find("preview")->GetComponentInParents<VYKCustomizePreviewController>()->SetAppliedCallback(
+        [] { throw std::runtime_error("the paint is wet"); });
+    ConsoleWatch::ExpectError("the paint is wet");
     Tap("preview/apply");
     Wait(2);
     EXPECT_NE(wall->texture(), nullptr);
@@ -142,6 +159,13 @@ TEST_F(NewPlayer, IsShownAnOptionThatLiesFurtherDown)
     EXPECT_EQ(scroll(), 0);
     Wait(2);
     EXPECT_GT(scroll(), 100);
+
+    // However it moves, it does so smoothly.
+    Wait(12);
+    EXPECT_EQ(engine.targetFrameRate, 30);
+    Find("picker/options")->Need<UIRect>().SetAnchoredPosition({0, 50});
+    Wait(0.05f);
+    EXPECT_NE(engine.targetFrameRate, 30);
 
     picker().AnimateScrollToItemWithId(99);
     picker().AnimateScrollToItemWithId(1);

@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "progression/levels/VYKProgressionDelta.h"
+
 /// The XP of one win, and what was added to them.
 class VYKGameWonExpResult
 {
@@ -42,6 +44,9 @@ public:
     static bool IsNthDayBonus(BonusType type);
 
     const std::vector<Bonus>& bonusesApplied() const { return _bonusesApplied; }
+
+    /// What they changed, for those who show it.
+    VYKProgressionDelta grant;
 
 private:
     unsigned baseExpAdded;

@@ -133,7 +133,7 @@ VYKGameWonExpResult VYKProgressionManager::AddExpForGameWon(bool perfectGame)
             result.AddBonus(bonus, levelData.GetNthWinOfTheDayBonusXp(bonus));
     if (perfectGame)
         result.AddBonus(PerfectGame, levelData.perfectGameExpBonus);
-    AddExpToPlayer(result.GetTotalExpApplied(), /*doQueueDelta*/ true);
+    result.grant = AddExpToPlayer(result.GetTotalExpApplied(), /*doQueueDelta*/ true);
     return result;
 }
 
