@@ -413,6 +413,7 @@ TEST_F(Program, EndsADeletionInTheMiddleOfWhichItWasKilled)
             static_cast<void>(!::write(ends[1], "", 1));
             ::_exit(run->app->DeleteLocalData(/*allowSavingAfter*/ false) ? 0 : 1);
         }
+        ::close(ends[1]);  // or a child that fails before it writes would be waited for without end
         char begins;
         ASSERT_EQ(::read(ends[0], &begins, 1), 1);
         const auto start = steady_clock::now();
@@ -424,7 +425,7 @@ TEST_F(Program, EndsADeletionInTheMiddleOfWhichItWasKilled)
         ::waitpid(process, nullptr, 0);
         if (round == 0)
             wholeDeletion = steady_clock::now() - start;
-        ::close(ends[0]), ::close(ends[1]);
+        ::close(ends[0]);
 
         Restart();
         const bool isConsentLeft = run->engine.preferences().HasKey("consent");
