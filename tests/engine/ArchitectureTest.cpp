@@ -26,6 +26,7 @@ std::vector<std::string> Modules()
 /// The folders of a module, from the lowest up. One that lies within another may stand elsewhere. A module that is not
 /// here has no order inside yet.
 const std::map<fs::path, std::vector<fs::path>> FOLDERS = {
+    {"daily", {"archives", "art", "rules", "trophies", "calendar", "victory"}},
     {"events", {"goals", "objectives", "data", "map", "weekly", "screens", "goals/screens"}},
 };
 

@@ -1,7 +1,7 @@
 #include "robots/DailyHistory.h"
 
 #include "core/save/KVNIStorageWriter.h"
-#include "daily/rules/VYKDailyChallengeArchives.h"
+#include "daily/archives/VYKDailyChallengeArchives.h"
 
 namespace
 {

@@ -1,7 +1,7 @@
 #include "daily/calendar/VYKDailyChallengeDayIcon.h"
 
-#include "daily/rules/VYKDailyChallengeArchives.h"
-#include "daily/trophies/VYKCrownImageBank.h"
+#include "daily/archives/VYKDailyChallengeArchives.h"
+#include "daily/art/VYKCrownImageBank.h"
 #include "engine/interface/UIRect.h"
 #include "presentation/widgets/KVNHotSwapImage.h"
 

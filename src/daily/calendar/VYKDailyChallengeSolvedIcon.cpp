@@ -1,7 +1,7 @@
 #include "daily/calendar/VYKDailyChallengeSolvedIcon.h"
 
+#include "daily/art/VYKDailyChallengeImagesConfig.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "daily/trophies/VYKDailyChallengeImagesConfig.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/RawImage.h"

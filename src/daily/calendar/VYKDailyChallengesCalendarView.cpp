@@ -2,8 +2,8 @@
 
 #include "core/time/KVNCalendar.h"
 #include "core/time/KVNITimeProvider.h"
+#include "daily/archives/VYKDailyChallengeArchives.h"
 #include "daily/calendar/VYKDailyChallengeDayIcon.h"
-#include "daily/rules/VYKDailyChallengeArchives.h"
 #include "engine/controls/ToggleGroup.h"
 #include "engine/interface/LayoutElement.h"
 #include "engine/interface/UIRect.h"

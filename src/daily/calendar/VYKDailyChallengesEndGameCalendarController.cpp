@@ -1,6 +1,6 @@
 #include "daily/calendar/VYKDailyChallengesEndGameCalendarController.h"
 
-#include "daily/calendar/MonthNames.h"
+#include "content/texts/MonthNames.h"
 #include "daily/calendar/VYKTrophyMeterView.h"
 #include "daily/trophies/VYKThemedDailyChallengeUI.h"
 #include "engine/text/Label.h"

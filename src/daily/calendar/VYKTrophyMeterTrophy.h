@@ -1,6 +1,6 @@
 #pragma once
 
-#include "daily/rules/VYKDailyChallengeTrophyType.h"
+#include "daily/archives/VYKDailyChallengeTrophyType.h"
 #include "engine/scene/Component.h"
 
 class AnimationPlayer;

@@ -7,9 +7,9 @@
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
 #include "core/time/KVNCalendar.h"
-#include "daily/trophies/VYKDailyChallengeImagesConfig.h"
-#include "daily/trophies/VYKDailyChallengeThemeConfig.h"
-#include "daily/trophies/VYKTrophyMonthConfig.h"
+#include "daily/art/VYKDailyChallengeImagesConfig.h"
+#include "daily/art/VYKDailyChallengeThemeConfig.h"
+#include "daily/art/VYKTrophyMonthConfig.h"
 #include "engine/data/Fields.h"
 
 namespace

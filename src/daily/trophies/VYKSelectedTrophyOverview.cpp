@@ -2,10 +2,10 @@
 
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
-#include "daily/calendar/MonthNames.h"
+#include "content/texts/MonthNames.h"
+#include "daily/art/VYKTrophyMonthConfig.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
 #include "daily/trophies/VYKThemedDailyChallengeUI.h"
-#include "daily/trophies/VYKTrophyMonthConfig.h"
 #include "daily/trophies/VYKTrophyViewProxy.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/Image.h"

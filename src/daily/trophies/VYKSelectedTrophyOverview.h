@@ -2,7 +2,7 @@
 
 #include "core/time/KVNDateTime.h"
 #include "core/time/KVNMonth.h"
-#include "daily/rules/VYKDailyChallengeTrophyType.h"
+#include "daily/archives/VYKDailyChallengeTrophyType.h"
 #include "engine/scene/ComponentClass.h"
 
 class AnimationPlayer;

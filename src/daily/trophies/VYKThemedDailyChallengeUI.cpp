@@ -1,7 +1,7 @@
 #include "daily/trophies/VYKThemedDailyChallengeUI.h"
 
+#include "daily/art/VYKDailyChallengeThemeConfig.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "daily/trophies/VYKDailyChallengeThemeConfig.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/UIRect.h"
 

@@ -1,7 +1,7 @@
 #include "daily/trophies/VYKTrophyMonthView.h"
 
 #include "core/flow/KVNLogger.h"
-#include "daily/trophies/VYKTrophyMonthConfig.h"
+#include "daily/art/VYKTrophyMonthConfig.h"
 #include "engine/data/Fields.h"
 
 REGISTER_COMPONENT(VYKTrophyMonthView);

@@ -4,8 +4,8 @@
 
 #include "content/loading/KVNAsset.h"
 #include "core/time/KVNMonth.h"
-#include "daily/rules/VYKDailyChallengeTrophyType.h"
-#include "daily/trophies/TrophyStandType.h"
+#include "daily/archives/VYKDailyChallengeTrophyType.h"
+#include "daily/art/TrophyStandType.h"
 #include "engine/interface/RawImage.h"
 
 class VYKTrophyMonthConfig;

@@ -2,10 +2,10 @@
 
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
+#include "content/texts/MonthNames.h"
 #include "core/time/KVNCalendar.h"
-#include "daily/calendar/MonthNames.h"
+#include "daily/art/VYKTrophyMonthConfig.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "daily/trophies/VYKTrophyMonthConfig.h"
 #include "daily/trophies/VYKTrophyViewProxy.h"
 #include "engine/controls/Button.h"
 #include "engine/interface/Image.h"

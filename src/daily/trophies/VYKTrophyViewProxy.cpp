@@ -1,7 +1,7 @@
 #include "daily/trophies/VYKTrophyViewProxy.h"
 
+#include "daily/art/VYKTrophyMonthConfig.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "daily/trophies/VYKTrophyMonthConfig.h"
 #include "daily/trophies/VYKTrophyMonthView.h"
 #include "engine/data/Fields.h"
 

@@ -2,7 +2,7 @@
 
 #include "content/loading/KVNAsset.h"
 #include "core/time/KVNMonth.h"
-#include "daily/rules/VYKDailyChallengeTrophyType.h"
+#include "daily/archives/VYKDailyChallengeTrophyType.h"
 #include "engine/basics/Values.h"
 #include "engine/data/Template.h"
 #include "engine/scene/Component.h"

@@ -1,8 +1,8 @@
 #include "daily/victory/VYKDailyChallengeVictoryAnimation.h"
 
+#include "daily/art/VYKTrophyMonthConfig.h"
 #include "daily/calendar/VYKDailyChallengesEndGameCalendarController.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "daily/trophies/VYKTrophyMonthConfig.h"
 #include "daily/trophies/VYKTrophyViewProxy.h"
 #include "engine/interface/CanvasGroup.h"
 #include "presentation/widgets/KVNHotSwapImage.h"

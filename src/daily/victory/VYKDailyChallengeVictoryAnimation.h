@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "daily/rules/VYKDailyChallengeTrophyType.h"
-#include "daily/trophies/VYKCrownImageBank.h"
+#include "daily/archives/VYKDailyChallengeTrophyType.h"
+#include "daily/art/VYKCrownImageBank.h"
 #include "standard/victory/VYKVictoryAnimation.h"
 
 class CanvasGroup;

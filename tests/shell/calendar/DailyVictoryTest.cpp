@@ -1,7 +1,7 @@
 #include "CalendarPlayer.h"
 #include "ConsoleWatch.h"
 #include "core/flow/KVNISequence.h"
-#include "daily/trophies/VYKCrownImageBank.h"
+#include "daily/art/VYKCrownImageBank.h"
 #include "engine/controls/Slider.h"
 #include "engine/interface/UIRect.h"
 #include "presentation/widgets/KVNHotSwapImage.h"

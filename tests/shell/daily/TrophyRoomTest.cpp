@@ -1,6 +1,6 @@
 #include "content/loading/KVNAssetBundleAssetLoader.h"
+#include "daily/art/VYKTrophyMonthConfig.h"
 #include "daily/rules/VYKDailyChallengeManager.h"
-#include "daily/trophies/VYKTrophyMonthConfig.h"
 #include "daily/trophies/VYKTrophyRoomController.h"
 #include "daily/trophies/VYKTrophyRoomMonthButton.h"
 #include "engine/controls/Button.h"

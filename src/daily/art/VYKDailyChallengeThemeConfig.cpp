@@ -1,6 +1,6 @@
-#include "daily/trophies/VYKDailyChallengeThemeConfig.h"
+#include "daily/art/VYKDailyChallengeThemeConfig.h"
 
-#include "daily/trophies/LoadArt.h"
+#include "daily/art/LoadArt.h"
 #include "engine/data/Fields.h"
 
 REGISTER_COMPONENT(VYKDailyChallengeThemeConfig);

@@ -2,8 +2,8 @@
 
 #include "content/loading/KVNAsset.h"
 #include "core/time/KVNMonth.h"
-#include "daily/rules/VYKDailyChallengeTrophyType.h"
-#include "daily/trophies/TrophyStandType.h"
+#include "daily/archives/VYKDailyChallengeTrophyType.h"
+#include "daily/art/TrophyStandType.h"
 #include "engine/data/Template.h"
 #include "engine/pictures/Texture.h"
 #include "engine/scene/Component.h"

@@ -2,7 +2,7 @@
 
 #include "Fuzz.h"
 #include "core/time/KVNCalendar.h"
-#include "daily/rules/VYKDailyChallengeArchives.h"
+#include "daily/archives/VYKDailyChallengeArchives.h"
 #include "robots/DailyHistory.h"
 
 using namespace std::chrono_literals;

@@ -1,6 +1,6 @@
-#include "daily/trophies/VYKDailyChallengeImagesConfig.h"
+#include "daily/art/VYKDailyChallengeImagesConfig.h"
 
-#include "daily/trophies/LoadArt.h"
+#include "daily/art/LoadArt.h"
 #include "engine/data/Fields.h"
 
 REGISTER_COMPONENT(VYKDailyChallengeImagesConfig);

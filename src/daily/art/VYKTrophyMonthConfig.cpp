@@ -1,10 +1,10 @@
-#include "daily/trophies/VYKTrophyMonthConfig.h"
+#include "daily/art/VYKTrophyMonthConfig.h"
 
 #include <algorithm>
 
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
-#include "daily/trophies/LoadArt.h"
+#include "daily/art/LoadArt.h"
 #include "engine/data/Fields.h"
 
 REGISTER_COMPONENT(VYKTrophyMonthConfig);

@@ -1,4 +1,4 @@
-#include "daily/rules/VYKDailyChallengeArchives.h"
+#include "daily/archives/VYKDailyChallengeArchives.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "daily/prompts/VYKDailyChallengeNotificationPrompt.h"
+#include "daily/rules/VYKDailyChallengeNotificationPrompt.h"
 
 #include <algorithm>
 

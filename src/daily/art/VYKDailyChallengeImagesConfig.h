@@ -1,7 +1,7 @@
 #pragma once
 
 #include "content/loading/KVNAsset.h"
-#include "daily/rules/VYKDailyChallengeArchives.h"
+#include "daily/archives/VYKDailyChallengeArchives.h"
 #include "engine/pictures/Texture.h"
 #include "engine/scene/Component.h"
 

@@ -1,4 +1,4 @@
-#include "daily/prompts/VYKDailyChallengeInGameReminder.h"
+#include "daily/rules/VYKDailyChallengeInGameReminder.h"
 
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"

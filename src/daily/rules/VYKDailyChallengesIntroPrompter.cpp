@@ -1,4 +1,4 @@
-#include "daily/prompts/VYKDailyChallengesIntroPrompter.h"
+#include "daily/rules/VYKDailyChallengesIntroPrompter.h"
 
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
