@@ -13,7 +13,6 @@
 #include "core/values/KVNPlatformSchemeStrings.h"
 #include "engine/data/Json.h"
 #include "engine/files/Settings.h"
-#include "presentation/timers/KVNTimers.h"
 
 REGISTER_COMPONENT(KVNAdManager);
 
@@ -22,20 +21,11 @@ namespace
 constexpr const char* ADPARAM_KEY_LOADING_SCREEN_MAX_DURATION = "AdLoadingScreen_MaxDuration";
 constexpr const char* ADPARAM_KEY_MIN_AD_TIME_AFTER_RV = "minAdTimeAfterRV";
 
-constexpr const char* LAST_DAY_KEY = "ADMANAGER_lastDayAdShown";
-constexpr const char* SHOWN_TODAY_KEY = "ADMANAGER_adsShownToday";
-constexpr const char* SHOWN_LIFETIME_KEY = "ADMANAGER_adsShownLifetime";
-constexpr const char* INTERSTITIALS_LIFETIME_KEY = "ADMANAGER_interstitialAdsShownLifetime";
-constexpr const char* PAID_LIFETIME_KEY = "ADMANAGER_paidInterstitialAndRVAdsShownLifetime";
-constexpr const char* MIGRATION_COMPLETE_KEY = "ADMANAGER_paidInterstitialAdsMigrationComplete";
 constexpr const char* DEMO_ADS_KEY = "ADMANAGER_demo_ads_enabled";
 constexpr const char* MIN_TIME_AFTER_RV_KEY = "minAdTimeAfterRV";
 constexpr const char* LAST_REWARD_TIME_KEY = "lastTimeRewarded";
 constexpr const char* MIN_TIME_AFTER_PURCHASE_KEY = "minAdTimeAfterPurchase";
 constexpr const char* LAST_PURCHASE_TIME_KEY = "lastPurchaseTime";
-
-/// Seconds.
-constexpr float zqxIDCacheMaxTime = 10, zqxIDCacheTimerInterval = 1;
 
 struct NoParameters : KVNIRemoteParameters
 {
@@ -413,37 +403,6 @@ std::string KVNAdManager::GetDemographicAgeRange()
     return cachedAdwardenAge.value_or("");
 }
 
-std::string KVNAdManager::GetZQXID()
-{
-    TryCacheZQXID();
-    return cachedZQXID;
-}
-
-void KVNAdManager::TryCacheZQXID()
-{
-    if (!cachedZQXID.empty())
-        return;
-    cachedZQXID = Adwarden::getZQXGlobalID();
-    if (!cachedZQXID.empty())
-        return ReportZQXID();
-    if (zqxIDCacheTimer && zqxIDCacheTimer->currentState() != KVNTimerBase::States::Stop)
-        return;
-    if (zqxIDCacheTimeAccumulated >= zqxIDCacheMaxTime)
-        return ReportZQXID();
-
-    zqxIDCacheTimeAccumulated += zqxIDCacheTimerInterval;
-    zqxIDCacheTimer =
-        std::make_shared<KVNCountdownTimer>(zqxIDCacheTimerInterval, WhileAlive(this, &KVNAdManager::TryCacheZQXID));
-    zqxIDCacheTimer->Start();
-}
-
-void KVNAdManager::ReportZQXID()
-{
-    zqxIDCacheTimeAccumulated = 0;
-    _hasReportedZQXID = true;
-    onZQXIDCached.Trigger(cachedZQXID);
-}
-
 // For analytics and support
 
 std::string KVNAdManager::GetAdwardenVersion()
@@ -478,12 +437,7 @@ std::vector<KVNDynamicKeyValuePair<std::string, std::string>> KVNAdManager::GetA
 
 void KVNAdManager::SaveMyData(KVNIStorageWriter& writer)
 {
-    writer.SetDateTime(LAST_DAY_KEY, _lastDayAdsShown);
-    writer.SetInt(SHOWN_TODAY_KEY, static_cast<int>(_adsShownToday));
-    writer.SetInt(SHOWN_LIFETIME_KEY, _adsShownLifetime);
-    writer.SetInt(INTERSTITIALS_LIFETIME_KEY, _interstitialAdsShownLifetime);
-    writer.SetInt(PAID_LIFETIME_KEY, _paidInterstitialAndRVAdsShownLifetime);
-    writer.SetBool(MIGRATION_COMPLETE_KEY, paidInterstitialAdsMigrationComplete);
+    counts.SaveMyData(writer);
     writer.SetBool(DEMO_ADS_KEY, _demoAdsEnabled);
     writer.SetInt(MIN_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
     writer.SetDateTime(LAST_REWARD_TIME_KEY, lastTimeRVRewarded);
@@ -493,20 +447,10 @@ void KVNAdManager::SaveMyData(KVNIStorageWriter& writer)
 
 void KVNAdManager::LoadMyData(KVNIStorageReader& reader)
 {
-    _lastDayAdsShown = reader.GetDateTime(LAST_DAY_KEY, {});
-    _adsShownToday = static_cast<unsigned>(reader.GetInt(SHOWN_TODAY_KEY, 0));
-    _adsShownLifetime = reader.GetInt(SHOWN_LIFETIME_KEY, 0);
-    _interstitialAdsShownLifetime = reader.GetInt(INTERSTITIALS_LIFETIME_KEY, 0);
-    _paidInterstitialAndRVAdsShownLifetime = reader.GetInt(PAID_LIFETIME_KEY, 0);
-    paidInterstitialAdsMigrationComplete = reader.GetBool(MIGRATION_COMPLETE_KEY, false);
+    counts.LoadMyData(reader);
     _demoAdsEnabled = reader.GetBool(DEMO_ADS_KEY, true);
     minAdTimeAfterRV = reader.GetInt(MIN_TIME_AFTER_RV_KEY, minAdTimeAfterRV);
     lastTimeRVRewarded = reader.GetDateTime(LAST_REWARD_TIME_KEY, {});
     minAdTimeAfterPurchase = reader.GetInt(MIN_TIME_AFTER_PURCHASE_KEY, minAdTimeAfterPurchase);
     lastPurchaseTime = reader.GetDateTime(LAST_PURCHASE_TIME_KEY, {});
-
-    CheckIfDateRolledOver();
-    // Older versions kept one count for all kinds.
-    if (!std::exchange(paidInterstitialAdsMigrationComplete, true))
-        _interstitialAdsShownLifetime = _paidInterstitialAndRVAdsShownLifetime = _adsShownLifetime;
 }

@@ -4,6 +4,8 @@
 #include <atomic>
 #include <optional>
 
+#include "ads/KVNAdCounts.h"
+#include "ads/KVNCrossAppId.h"
 #include "ads/KVNIAdManagerAppDelegate.h"
 #include "ads/banners/KVNInternalBannerAdDefinition.h"
 #include "ads/library/AdwardenEventArgs.h"
@@ -182,11 +184,11 @@ public:
     std::string GetDemographicAgeRange();
     /// The id by which the maker knows a player across its apps. While the library has none it is empty, and the
     /// library is asked again for ten seconds.
-    std::string GetZQXID();
+    std::string GetZQXID() { return crossAppId.Get(); }
     /// With the id, or with no text when those seconds have passed in vain.
     KVNEvent<std::string> onZQXIDCached;
     /// Whether that event has come at least once.
-    bool hasReportedZQXID() const { return _hasReportedZQXID; }
+    bool hasReportedZQXID() const { return crossAppId.hasReported(); }
 
     // The system's prompt about tracking, which this platform doesn't have
     int GetTrackingAuthorizationStatus() const;
@@ -216,16 +218,16 @@ public:
     KVNEvent<int> onPaidAdImpression;
 
     // Counts of full-screen ads
-    unsigned adsShownInSession() const { return _adsShownInSession; }
-    unsigned adsShownToday() const { return _adsShownToday; }
-    int adsShownLifetime() const { return _adsShownLifetime; }
-    int interstitialAdsShownLifetime() const { return _interstitialAdsShownLifetime; }
-    int paidInterstitialAndRVAdsShownLifetime() const { return _paidInterstitialAndRVAdsShownLifetime; }
-    KVNDateTime lastDayAdsShown() const { return _lastDayAdsShown; }
+    unsigned adsShownInSession() const { return counts.inSession; }
+    unsigned adsShownToday() const { return counts.today; }
+    int adsShownLifetime() const { return counts.lifetime; }
+    int interstitialAdsShownLifetime() const { return counts.interstitialsLifetime; }
+    int paidInterstitialAndRVAdsShownLifetime() const { return counts.paidLifetime; }
+    KVNDateTime lastDayAdsShown() const { return counts.lastDay; }
     /// UTC
-    KVNDateTime lastTimeAdShown() const { return _lastTimeAdShown; }
-    unsigned gamesSinceLastAd() const { return _gamesSinceLastAd; }
-    void IncrementNumberOfGamesSinceLastAd() { ++_gamesSinceLastAd; }
+    KVNDateTime lastTimeAdShown() const { return counts.lastTime; }
+    unsigned gamesSinceLastAd() const { return counts.gamesSinceLastAd; }
+    void IncrementNumberOfGamesSinceLastAd() { ++counts.gamesSinceLastAd; }
     /// Seconds. Both are kept for a game that paces its ads itself; nothing here waits for them.
     int minAdTimeAfterRV = 30, minAdTimeAfterPurchase = 300;
 
@@ -249,8 +251,6 @@ private:
     void StartLibrary(const std::string& paramsName);
     void HandleAdParamsReady();
     void OnLocalDataDeleted();
-    void TryCacheZQXID();
-    void ReportZQXID();
     void RequestNativeAdNow();
 
     // On the library's thread
@@ -265,9 +265,7 @@ private:
     /// Empty while ads are not enabled.
     std::function<bool()> DisplayMethod(std::function<bool(Adwarden&)> display) const;
     bool StartAd(const std::function<bool()>& adDisplayMethod);
-    void CountAd();
     void CountImpression();
-    void CheckIfDateRolledOver();
     void StartAdLoadingScreenAndTimers();
     void StopAdLoadingScreenAndTimers();
     void HideAdLoadingScreen();
@@ -314,18 +312,13 @@ private:
     std::optional<KVNInternalBannerAdDefinition> _internalBannerAdDefinition;
     std::atomic<bool> _hasReceivedBannerAd = false;
 
-    unsigned _adsShownInSession = 0, _adsShownToday = 0, _gamesSinceLastAd = 0;
-    int _adsShownLifetime = 0, _interstitialAdsShownLifetime = 0, _paidInterstitialAndRVAdsShownLifetime = 0;
-    bool paidInterstitialAdsMigrationComplete = false;
-    bool _demoAdsEnabled = true;
-    KVNDateTime _lastDayAdsShown, _lastTimeAdShown, lastTimeRVRewarded, lastPurchaseTime;
+    KVNAdCounts counts;
+    KVNDateTime lastTimeRVRewarded, lastPurchaseTime;
 
+    KVNCrossAppId crossAppId{onZQXIDCached};
+    bool _demoAdsEnabled = true;
     std::string cachedAdwardenVersion;
     std::optional<std::string> cachedAdwardenGender, cachedAdwardenAge;
-    std::string cachedZQXID;
-    bool _hasReportedZQXID = false;
-    std::shared_ptr<KVNTimerBase> zqxIDCacheTimer;
-    float zqxIDCacheTimeAccumulated = 0;
 };
 
 constexpr auto NamesOf(KVNAdManager::AdType)

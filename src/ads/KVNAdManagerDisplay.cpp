@@ -1,7 +1,5 @@
 // The way of a full-screen ad, from the request to its end.
 
-#include <climits>
-
 #include "ads/KVNAdManager.h"
 #include "ads/library/Adwarden.h"
 #include "engine/Engine.h"
@@ -20,12 +18,6 @@ constexpr float LONGEST_INTERSTITIAL_SECONDS = 60;
 bool IsHouseNetwork(std::string_view name)
 {
     return name == "Internal" || name == "InternalVideo" || name == "Internal Demo";
-}
-
-/// A damaged save may hold any number.
-void Increment(int& count)
-{
-    count += count < INT_MAX;
 }
 
 void CallIfGiven(const KVNAdManager::Action& callback)
@@ -86,7 +78,8 @@ bool KVNAdManager::DisplayAd(const std::function<bool()>& adDisplayMethod, Actio
         CallIfGiven(onNoAdShown);
         return false;
     }
-    CountAd();
+    counts.CountAd();
+    timeAdStarted = Engine::instance().clock().Now();
     onAdFinishedDisplaying = std::move(onFinished);
     onAdRewarded = std::move(onRewarded);
     CallIfGiven(onAdShowStarted);
@@ -131,37 +124,19 @@ void KVNAdManager::StartAdLoadingScreenAndTimers()
 
 // Counting
 
-void KVNAdManager::CountAd()
-{
-    _lastTimeAdShown = KVNDateTime::UtcNow();
-    timeAdStarted = Engine::instance().clock().Now();
-    CheckIfDateRolledOver();
-    ++_adsShownInSession;
-    ++_adsShownToday;
-    Increment(_adsShownLifetime);
-}
-
-void KVNAdManager::CheckIfDateRolledOver()
-{
-    if (_lastDayAdsShown.Date() == KVNDateTime::Today())
-        return;
-    _lastDayAdsShown = KVNDateTime::Today();
-    _adsShownToday = 0;
-}
-
 void KVNAdManager::CountImpression()
 {
     bool isPaid = _currentDisplayAdType == AdType::Rewarded && !isInternalAdShowing;
     if (_currentDisplayAdType == AdType::Interstitial)
     {
-        Increment(_interstitialAdsShownLifetime);
+        counts.CountInterstitial();
         onLogAdImpression.Trigger();
         isPaid = !IsHouseNetwork(GetLastDisplayAdNetworkName());
     }
     if (!isPaid)
         return;
-    Increment(_paidInterstitialAndRVAdsShownLifetime);
-    onPaidAdImpression.Trigger(_paidInterstitialAndRVAdsShownLifetime);
+    counts.CountPaidAd();
+    onPaidAdImpression.Trigger(counts.paidLifetime);
 }
 
 // Ending. The game waits for it, and the library's notification may get lost.
