@@ -45,7 +45,7 @@ void SeasonsLeagueResults::Close()
 {
     if (!KVNUIManager::instance()->DismissView(*this))
         return;
-    if (const auto& badge = VYKLeaguesManager::instance()->GetUIManager().leaguesPointsTallyBadge())
+    if (const auto& badge = VYKLeaguesUIManager::instance()->leaguesPointsTallyBadge())
     {
         badge->SetPointsTallyBadgePoints(pointsWon);
         badge->InitiateBadgeTransitionWithOriginImage(currentlyDisplayedElement()->pointsBadge.get());

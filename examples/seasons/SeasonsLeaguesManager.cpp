@@ -19,6 +19,8 @@ namespace
 constexpr const char* AVATAR_KEY = "SeasonsAvatar";
 }  // namespace
 
+SeasonsLeaguesManager::SeasonsLeaguesManager() : VYKLeaguesManager(std::make_unique<VYKLeaguesUIManager>()) {}
+
 void SeasonsLeaguesManager::DeclareFields(FieldList& fields)
 {
     VYKLeaguesManager::DeclareFields(fields);

@@ -21,6 +21,7 @@ struct SeasonsScore : VYKILeaguesPlayer
 class SeasonsLeaguesManager : public VYKLeaguesManager
 {
 public:
+    SeasonsLeaguesManager();
     static void DeclareFields(FieldList& fields);
 
     void DealNextLeaguesGame() override;

@@ -6,7 +6,6 @@
 #include "events/goals/VYKGoalToastConfigs.h"
 #include "events/screens/VYKWeeklyEventsUIManager.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
-#include "leagues/rules/VYKLeaguesManager.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
 #include "seasons/SeasonsGame.h"
 #include "seasons/SeasonsGoalsManager.h"
@@ -54,7 +53,7 @@ void SeasonsUIManager::SetUpToolbar()
         WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsBadgeScreen));
     offer(VYKToolbarButtonSlot::Center, LocKey::VYK_PLAY, WhileAlive(this, [this] { ShowView(GetPlayMenu()); }));
     offer(VYKToolbarButtonSlot::FarRight, LocKey::VYK_LEAGUES,
-        [] { VYKLeaguesManager::instance()->GetUIManager().ShowLeaguesHubUI(); });
+        [] { VYKLeaguesUIManager::instance()->ShowLeaguesHubUI(); });
 }
 
 void SeasonsUIManager::SetUpPlayMenu()

@@ -28,6 +28,7 @@ std::vector<std::string> Modules()
 const std::map<fs::path, std::vector<fs::path>> FOLDERS = {
     {"daily", {"archives", "art", "rules", "trophies", "calendar", "victory"}},
     {"events", {"goals", "objectives", "data", "map", "weekly", "screens", "goals/screens"}},
+    {"leagues", {"rules", "screens"}},
 };
 
 /// Counted from 0; -1 for a file that lies in none of them.

@@ -6,8 +6,8 @@
 #include "engine/interface/Image.h"
 #include "engine/interface/UIRect.h"
 #include "engine/text/Label.h"
+#include "leagues/rules/VYKLeaguesFramletDefinitions.h"
 #include "leagues/rules/VYKLeaguesManager.h"
-#include "leagues/screens/VYKLeaguesFramletDefinitions.h"
 #include "leagues/screens/VYKLeaguesUIManager.h"
 
 namespace
@@ -80,7 +80,8 @@ struct LeaguePlayer : SeasonsPlayer
         Human().SetPoints(points);
         Leagues().UpdateRanking();
         Leagues().RefreshPointsAndRanks();
-        Leagues().GetUIManager().RefreshHubUI(/*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
+        VYKLeaguesUIManager::instance()->RefreshHubUI(
+            /*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
     }
 };
 }  // namespace
@@ -206,7 +207,7 @@ TEST_F(LeaguePlayer, KeepsANewName)
 {
     OpenTheHub();
     WaitForTheButtons();
-    Leagues().GetUIManager().UpdateLeaguesAvatarUINickname("Minka");
+    VYKLeaguesUIManager::instance()->UpdateLeaguesAvatarUINickname("Minka");
     EXPECT_EQ(robot->Find("player/name")->Need<Label>().text(), "Minka");
     robot->Tap("leaguesHub/close");
     robot->Wait(1);

@@ -5,10 +5,13 @@
 #include "core/save/KVNDictionaryStorage.h"
 #include "engine/Engine.h"
 #include "leagues/rules/VYKLeaguesManager.h"
+#include "leagues/screens/VYKLeaguesUIManager.h"
 
 /// A game that is never played: the test tells how it ends.
 struct ToldLeaguesManager : VYKLeaguesManager
 {
+    ToldLeaguesManager() : VYKLeaguesManager(std::make_unique<VYKLeaguesUIManager>()) {}
+
     void DealNextLeaguesGame() override { isGameActive = true; }
     bool IsLeaguesGameActive() const override { return isGameActive; }
     bool IsCurrentDealLeaguesGame() const override { return isGameActive; }

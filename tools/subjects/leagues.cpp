@@ -41,7 +41,7 @@ const Subject leagues("leagues", "leagues: how to play, the standings, a game's 
             player.Wait(1);
         };
 
-        manager.GetUIManager().ShowLeaguesHubUI();
+        VYKLeaguesUIManager::instance()->ShowLeaguesHubUI();
         take(1.5f, "help");
         player.Tap("leaguesHelp/ok");
         take(1, "lowest");
@@ -58,7 +58,8 @@ const Subject leagues("leagues", "leagues: how to play, the standings, a game's 
         giveHuman(790);
         manager.PromoteLeaguesTier();
         manager.RefreshIsPromoting();
-        manager.GetUIManager().RefreshHubUI(/*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
+        VYKLeaguesUIManager::instance()->RefreshHubUI(
+            /*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
         take(0.5f, "sofa");
         win();
         player.Tap("leagueResults/next");

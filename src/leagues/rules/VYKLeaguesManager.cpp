@@ -5,8 +5,7 @@
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
 #include "leagues/rules/VYKLeaguesAnalyticsEvents.h"
-#include "leagues/screens/VYKLeaguesFramletDefinitions.h"
-#include "leagues/screens/VYKLeaguesUIManager.h"
+#include "leagues/rules/VYKLeaguesFramletDefinitions.h"
 
 void VYKLeaguesManager::DeclareFields(FieldList& fields)
 {
@@ -15,10 +14,6 @@ void VYKLeaguesManager::DeclareFields(FieldList& fields)
     fields.Add("leaguesFramletDefs", &VYKLeaguesManager::leaguesFramletDefs);
     fields.Add("shouldAutoShowLeaguesInfoPopup", &VYKLeaguesManager::shouldAutoShowLeaguesInfoPopup);
 }
-
-VYKLeaguesManager::VYKLeaguesManager() : uiManager(std::make_unique<VYKLeaguesUIManager>()) {}
-
-VYKLeaguesManager::~VYKLeaguesManager() = default;
 
 bool VYKLeaguesManager::IsLeaguesEnabled()
 {
@@ -49,7 +44,7 @@ bool VYKLeaguesManager::IsTierMaxLeague(int tier) const
 
 const VYKLeaguesTierDefinition& VYKLeaguesManager::GetLastSeenLeagueTier() const
 {
-    return humanPlayerParticipantData->isPromoting ? GetPreviousLeagueTier() : GetCurrentLeagueTier();
+    return human().isPromoting ? GetPreviousLeagueTier() : GetCurrentLeagueTier();
 }
 
 // Points
@@ -82,7 +77,7 @@ Phrase VYKLeaguesManager::GetProgressForNextTierFormattedText() const
 
 void VYKLeaguesManager::UpdateHumanPlayerHighestRatingIfNeeded()
 {
-    if (humanPlayerParticipantData)
+    if (GetHumanPlayerParticipantData())
         humanPlayerHighestRatingEarned = std::max(humanPlayerHighestRatingEarned, GetPlayerCurrentPoints());
 }
 
@@ -97,50 +92,54 @@ Phrase VYKLeaguesManager::GetPlayerHighestEarnedTierName() const
     return {};
 }
 
-// The leaderboard
-
-VYKLeaguesParticipantPtr VYKLeaguesManager::GetActiveParticipant(int position) const
-{
-    if (position < 1 || position > std::ssize(sortedParticipantsInTier))
-        return nullptr;
-    return sortedParticipantsInTier[static_cast<std::size_t>(position - 1)];
-}
-
-void VYKLeaguesManager::UpdateRanking()
-{
-    std::ranges::stable_sort(sortedParticipantsInTier,
-        [](const VYKLeaguesParticipantPtr& a, const VYKLeaguesParticipantPtr& b)
-        { return VYKLeaguesParticipantData::ComparisonCurrentPoints(*a, *b); });
-    int rank = 0;
-    for (const VYKLeaguesParticipantPtr& participant : sortedParticipantsInTier)
-        participant->currentRankInTier = ++rank;
-}
-
-void VYKLeaguesManager::UpdatePreviousPoints()
-{
-    for (const VYKLeaguesParticipantPtr& participant : sortedParticipantsInTier)
-    {
-        participant->previousPoints = participant->currentPoints;
-        participant->pointsReceivedInLastGame = 0;
-    }
-}
-
-void VYKLeaguesManager::UpdatePreviousRanks()
-{
-    for (const VYKLeaguesParticipantPtr& participant : sortedParticipantsInTier)
-        participant->previousRankInTier = participant->currentRankInTier;
-}
-
 void VYKLeaguesManager::RefreshPointsAndRanks()
 {
     UpdatePreviousPoints();
     UpdatePreviousRanks();
 }
 
-void VYKLeaguesManager::RefreshIsPromoting()
+// Moving up
+
+bool VYKLeaguesManager::ShouldPromoteParticipant(const VYKLeaguesParticipantData& participant) const
 {
-    for (const VYKLeaguesParticipantPtr& participant : sortedParticipantsInTier)
-        participant->isPromoting = false;
+    return !IsAtMaxLeagueTier() && participant.currentPoints >= GetRequiredProgressForNextTier();
+}
+
+void VYKLeaguesManager::PromoteLeaguesTier()
+{
+    while (human().ShouldPromote())
+        ++humanPlayerCurrentLeagueTier;
+    leaderboard.GenerateNewActiveParticipantsForTierPromotion();
+    GetNewActiveLeaguesPlayers();
+    if (IsAtMaxLeagueTier())
+    {
+        uiManager->RefreshHubUI(/*shouldScrollToPlayer*/ false, /*needsToPlayRankAnimation*/ false);
+        ScheduleWeeklyGrandMasterBotReplacement();
+    }
+    LogPromoteLeaguesTier();
+}
+
+void VYKLeaguesManager::UpdateLeaguesPromotionParticipantLogic()
+{
+    PromoteLeaguesTier();
+    PromoteBots();
+    GetNewActiveLeaguesPlayers();
+}
+
+void VYKLeaguesManager::UpdateLeaguesPromotionDataAndDisplayPopup()
+{
+    UpdateLeaguesPromotionParticipantLogic();
+    uiManager->ShowLeaguesPromotedPopup();
+    PlayAudio(LeaguesAudioType::NewTierPopupSound);
+}
+
+bool VYKLeaguesManager::CheckForMissedPromotionFlow()
+{
+    const VYKLeaguesParticipantPtr& human = GetHumanPlayerParticipantData();
+    if (!human || !human->ShouldPromote() || IsLeaguesGameActive())
+        return false;
+    UpdateLeaguesPromotionDataAndDisplayPopup();
+    return true;
 }
 
 // Screens
@@ -216,5 +215,5 @@ void VYKLeaguesManager::PopulateTreasureDataParameters(Columns& columns) const
 {
     columns.Set("parameter_leaguetier", humanPlayerCurrentLeagueTier);
     columns.Set("parameter_competetivepoints", GetPlayerCurrentPoints());
-    columns.Set("parameter_leagueposition", humanPlayerParticipantData->currentRankInTier);
+    columns.Set("parameter_leagueposition", human().currentRankInTier);
 }

@@ -9,17 +9,18 @@
 #include "core/time/KVNDateTime.h"
 #include "device/services/Parameters.h"
 #include "leagues/rules/VYKILeaguesPlayer.h"
+#include "leagues/rules/VYKILeaguesScreens.h"
 #include "leagues/rules/VYKLeaguesAudioHooks.h"
 #include "leagues/rules/VYKLeaguesConfiguration.h"
-#include "leagues/rules/VYKLeaguesParticipantData.h"
+#include "leagues/rules/VYKLeaguesLeaderboard.h"
 
 class VYKLeaguesFramletDefinitions;
-class VYKLeaguesUIManager;
 
-/// The rules of the leagues: who stands where in the player's tier, what a game is worth, who plays in the next one,
-/// and who moves up. All opponents are bots, and all of it happens on the device.
+/// The rules of the leagues: what a game is worth, who plays in the next one, and who moves up. All opponents are bots,
+/// and all of it happens on the device.
 ///
-/// A game derives from it, and supplies the games and the player's name and face. In between it
+/// A game derives from it, hands it a `VYKLeaguesUIManager`, and supplies the games and the player's name and face. In
+/// between it
 ///
 ///     1. deals when `DealNextLeaguesGame` asks for it, against `GetActiveOpponentParticipants`
 ///     2. tells the end with `UpdateLeaguesPointsForGameResult` and `OnLeaguesGameCompleted`
@@ -27,7 +28,7 @@ class VYKLeaguesUIManager;
 class VYKLeaguesManager : public KVNSingletonManagerBehaviour<VYKLeaguesManager>
 {
 public:
-    using ParticipantDefinitions = std::vector<VYKLeaguesParticipantDefinition>;
+    using ParticipantDefinitions = VYKLeaguesLeaderboard::ParticipantDefinitions;
 
     // The ranks of good opponents, counted from the player's.
     static constexpr int IDEAL_RANK_ABOVE_MIN = -5, IDEAL_RANK_ABOVE_MAX = -3;
@@ -36,8 +37,7 @@ public:
     static constexpr float POINTS_VARIANCE_RATIO = 0.5f;
 
     static void DeclareFields(FieldList& fields);
-    VYKLeaguesManager();
-    ~VYKLeaguesManager() override;
+    explicit VYKLeaguesManager(std::unique_ptr<VYKILeaguesScreens> screens) : uiManager(std::move(screens)) {}
 
     /// Whoever wants something of the leagues asks first.
     static bool IsLeaguesEnabled();
@@ -79,26 +79,29 @@ public:
     /// From 0 to 1.
     float GetPercentageProgressForNextTier() const;
     Phrase GetProgressForNextTierFormattedText() const;
-    int GetPlayerCurrentPoints() const { return humanPlayerParticipantData->currentPoints; }
+    int GetPlayerCurrentPoints() const { return human().currentPoints; }
     void UpdateHumanPlayerHighestRatingIfNeeded();
     int GetPlayersHighestEarnedRating() const { return humanPlayerHighestRatingEarned; }
     void ResetPlayersHighestEarnedRating() { humanPlayerHighestRatingEarned = 0; }
     Phrase GetPlayerHighestEarnedTierName() const;
 
     // The leaderboard. Everybody in it exists once: a change shows wherever the same participant is asked for.
-    const VYKLeaguesParticipantPtr& GetHumanPlayerParticipantData() const { return humanPlayerParticipantData; }
+    const VYKLeaguesParticipantPtr& GetHumanPlayerParticipantData() const { return leaderboard.human(); }
     /// Counted from 1; null when there is none.
-    VYKLeaguesParticipantPtr GetActiveParticipant(int position) const;
-    void UpdateRanking();
+    VYKLeaguesParticipantPtr GetActiveParticipant(int position) const
+    {
+        return leaderboard.GetActiveParticipant(position);
+    }
+    void UpdateRanking() { leaderboard.UpdateRanking(); }
     // The player has seen how things stand.
-    void UpdatePreviousPoints();
-    void UpdatePreviousRanks();
+    void UpdatePreviousPoints() { leaderboard.UpdatePreviousPoints(); }
+    void UpdatePreviousRanks() { leaderboard.UpdatePreviousRanks(); }
     void RefreshPointsAndRanks();
-    void RefreshIsPromoting();
+    void RefreshIsPromoting() { leaderboard.RefreshIsPromoting(); }
 
     // Moving up
     bool ShouldPromoteParticipant(const VYKLeaguesParticipantData& participant) const;
-    void PromoteBots();
+    void PromoteBots() { leaderboard.PromoteBots(); }
     /// As many tiers as the points are good for.
     virtual void PromoteLeaguesTier();
     void UpdateLeaguesPromotionParticipantLogic();
@@ -141,7 +144,7 @@ public:
     static void AttemptRestoreFromUrl(const std::string& url);
 
     // Screens
-    VYKLeaguesUIManager& GetUIManager() const { return *uiManager; }
+    VYKILeaguesScreens& GetUIManager() const { return *uiManager; }
     const Ref<VYKLeaguesFramletDefinitions>& GetLeaguesFramletDefs() const { return leaguesFramletDefs; }
     const VYKLeaguesConfiguration& GetLeaguesConfiguration() const { return *leaguesConfiguration; }
     /// Explains the leagues to those who see them for the first time.
@@ -182,75 +185,42 @@ protected:
         const VYKLeaguesParticipants& invalidatedPlayers);
 
 private:
-    /// What a save tells, before anything of it is used.
-    struct AllParticipantData
-    {
-        int humanPlayerCurrentLeagueTier = 0;
-        VYKLeaguesParticipantPtr humanPlayerParticipantData;
-        VYKLeaguesParticipants activeLeaguesPlayers, sortedParticipantsInTier;
-        ParticipantDefinitions botsSeenByPlayer, botsPromotedSeenByPlayer;
-    };
     struct RestoreRequest
     {
         std::string tier, hash;
     };
 
+    VYKLeaguesParticipantData& human() const { return *leaderboard.human(); }
     /// The nearest one that there is.
     const VYKLeaguesTierDefinition& TierAt(int tier) const;
-
-    // Who fills a tier
-    bool IsInTier(const VYKLeaguesParticipantDefinition& bot) const;
-    ParticipantDefinitions GetUnseenBots() const;
-    VYKLeaguesParticipants GetUnseenBotsData() const;
-    void UpdateShouldPromoteBots();
-    void AddBotsToLeaguesParticipantsUntilFull();
-    void GenerateNewActiveParticipantsForTierPromotion();
-    VYKLeaguesParticipants TakeBotsPromotingWithPlayer() const;
-    void RememberBotsLeftBehind();
-    void LetSpecialBotsComeOnce(
-        ParticipantDefinitions& special, const VYKLeaguesParticipants& participants, VYKLeaguesParticipants& unseen);
-    void FillTier(
-        VYKLeaguesParticipants& participants, VYKLeaguesParticipants& unseen, const ParticipantDefinitions& special);
-    void GiveStartPoints(const VYKLeaguesParticipants& participants) const;
-    std::vector<int> GetPointDistributionForCurrentTier() const;
 
     // What the bots do by themselves
     void SimulateDailyBotProgressGame();
     int NumGamesToSimulate() const;
     void AwardPoints(const VYKLeaguesParticipants& ranked) const;
     void CheckForWeeklyGrandMasterTierBotReplacement();
-    std::optional<VYKLeaguesParticipantDefinition> TakeReplacementBot();
     void ScheduleWeeklyGrandMasterBotReplacement();
     bool IsActivePlayer(const VYKLeaguesParticipantData& participant) const;
 
-    // Saving
-    std::optional<AllParticipantData> LoadAllParticipantData(KVNIStorageReader& reader) const;
-    void LoadActivePlayers(KVNIStorageReader& reader, AllParticipantData& data) const;
-    ParticipantDefinitions LoadBots(
-        KVNIStorageReader& reader, std::string_view countKey, std::string_view idKeyFormat) const;
-    void RepairLoadedData();
-    VYKLeaguesParticipantPtr CreateHumanPlayer() const;
+    void LoadActivePlayers(KVNIStorageReader& reader);
 
     // The restore link
     void ApplyParkedRestore();
     void AttemptLeaguesRestoreFromUrl(const RestoreRequest& request);
     void RestoreTier(int tier);
 
-    std::unique_ptr<VYKLeaguesUIManager> uiManager;
+    std::unique_ptr<VYKILeaguesScreens> uiManager;
 
     int humanPlayerCurrentLeagueTier = 0;
+    VYKLeaguesLeaderboard leaderboard{*this};
+    VYKLeaguesParticipants activeLeaguesPlayers;
+
     KVNDateTime lastDailyBotProgressDateTime, scheduledWeeklyGrandMasterBotReplacementDateTime;
     int numGamesPlayedSinceLastDailyBotProgression = 0;
     int humanPlayerHighestRatingEarned = 0;
     /// What a new player starts with.
     bool shouldAutoShowLeaguesInfoPopup = true;
     bool autoShowLeaguesInfoPopup = true;
-
-    VYKLeaguesParticipants sortedParticipantsInTier;
-    /// Those whom the player has left behind, and those who left the player's tier first. The last one came last.
-    ParticipantDefinitions botsSeenByPlayer, botsPromotedSeenByPlayer;
-    VYKLeaguesParticipantPtr humanPlayerParticipantData;
-    VYKLeaguesParticipants activeLeaguesPlayers;
 
     std::optional<RestoreRequest> parkedRestore;
     bool hasJustBeenRestored = false;

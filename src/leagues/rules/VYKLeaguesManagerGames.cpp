@@ -5,7 +5,6 @@
 
 #include "core/collections/KVNShuffle.h"
 #include "leagues/rules/VYKLeaguesManager.h"
-#include "leagues/screens/VYKLeaguesUIManager.h"
 
 using std::chrono::days;
 
@@ -38,12 +37,12 @@ std::vector<VYKLeaguesBotParametersPtr> VYKLeaguesManager::GetRandomBotParameter
 void VYKLeaguesManager::GetNewActiveLeaguesPlayers()
 {
     std::vector<VYKLeaguesParticipants> prioritized(2);
-    for (const VYKLeaguesParticipantPtr& participant : sortedParticipantsInTier)
+    for (const VYKLeaguesParticipantPtr& participant : leaderboard.participants())
         if (!participant->isHumanPlayer())
             prioritized[IsIdealPlayerForNextGame(*participant) ? 0 : 1].push_back(participant);
     std::vector<bool> didShuffle(prioritized.size());
 
-    VYKLeaguesParticipants players{humanPlayerParticipantData};
+    VYKLeaguesParticipants players{GetHumanPlayerParticipantData()};
     players.resize(static_cast<std::size_t>(std::max(1, leaguesConfiguration->NUM_PLAYERS_PER_LEAGUE_GAME())));
     AssignLeaguesPlayers(players, prioritized, didShuffle, /*invalidatedPlayers*/ {});
     activeLeaguesPlayers = std::move(players);
@@ -54,7 +53,7 @@ bool VYKLeaguesManager::IsIdealPlayerForNextGame(const VYKLeaguesParticipantData
     constexpr int LAST_TIER_WITH_CHOSEN_OPPONENTS = 3;
     if (humanPlayerCurrentLeagueTier > LAST_TIER_WITH_CHOSEN_OPPONENTS)
         return true;
-    const int distance = participant.currentRankInTier - humanPlayerParticipantData->currentRankInTier;
+    const int distance = participant.currentRankInTier - human().currentRankInTier;
     return (distance >= IDEAL_RANK_ABOVE_MIN && distance <= IDEAL_RANK_ABOVE_MAX) ||
            (distance >= IDEAL_RANK_BELOW_MIN && distance <= IDEAL_RANK_BELOW_MAX);
 }
@@ -162,7 +161,7 @@ void VYKLeaguesManager::OnLeaguesGameCompleted()
     if (lastDailyBotProgressDateTime == KVNDateTime())
         MarkBotUpdateAsHavingHappenedToday();
     // A player who moves up takes the bots along that have earned it too.
-    if (!ShouldPromoteParticipant(*humanPlayerParticipantData))
+    if (!ShouldPromoteParticipant(human()))
     {
         PromoteBots();
         GetNewActiveLeaguesPlayers();
@@ -195,7 +194,7 @@ void VYKLeaguesManager::UpdateDailyBotProgressIfNeeded()
     if (KVNDateTime::Today() == lastDailyBotProgressDateTime.Date() || numGamesPlayedSinceLastDailyBotProgression == 0)
         return;
 
-    if (!IsAtMaxLeagueTier() || humanPlayerParticipantData->currentRankInTier <= LOWEST_TOP_TIER_RANK_WITH_PROGRESS)
+    if (!IsAtMaxLeagueTier() || human().currentRankInTier <= LOWEST_TOP_TIER_RANK_WITH_PROGRESS)
         for (int game = NumGamesToSimulate(); game > 0; --game)
             SimulateDailyBotProgressGame();
     UpdateRanking();
@@ -214,7 +213,7 @@ int VYKLeaguesManager::NumGamesToSimulate() const
 
 void VYKLeaguesManager::SimulateDailyBotProgressGame()
 {
-    VYKLeaguesParticipants players = sortedParticipantsInTier;
+    VYKLeaguesParticipants players = leaderboard.participants();
     std::erase_if(players, [this](const VYKLeaguesParticipantPtr& participant)
         { return participant->isHumanPlayer() || IsActivePlayer(*participant); });
     Shuffle(players);
@@ -234,35 +233,14 @@ void VYKLeaguesManager::CheckForWeeklyGrandMasterTierBotReplacement()
 {
     if (!IsAtMaxLeagueTier())
         return;
-    VYKLeaguesParticipantData& last = *sortedParticipantsInTier.back();
+    const VYKLeaguesParticipantData& last = *leaderboard.participants().back();
     const bool isDue = KVNDateTime::Today() >= scheduledWeeklyGrandMasterBotReplacementDateTime.Date();
     if (last.isHumanPlayer() || IsActivePlayer(last) || !isDue)
         return;
 
-    if (const std::optional<VYKLeaguesParticipantDefinition> newBot = TakeReplacementBot())
-    {
-        botsSeenByPlayer.insert(botsSeenByPlayer.begin(), *last.GetParticipantDefinition());
-        last.SetParticipantDefinition(*newBot);
-    }
+    leaderboard.ReplaceLastBot();
     scheduledWeeklyGrandMasterBotReplacementDateTime = {};
     ScheduleWeeklyGrandMasterBotReplacement();
-}
-
-std::optional<VYKLeaguesParticipantDefinition> VYKLeaguesManager::TakeReplacementBot()
-{
-    if (ParticipantDefinitions unseen = GetUnseenBots(); !unseen.empty())
-    {
-        Shuffle(unseen);
-        return unseen.front();
-    }
-    for (ParticipantDefinitions* bots : {&botsPromotedSeenByPlayer, &botsSeenByPlayer})
-        if (!bots->empty())
-        {
-            VYKLeaguesParticipantDefinition bot = std::move(bots->back());
-            bots->pop_back();
-            return bot;
-        }
-    return std::nullopt;
 }
 
 void VYKLeaguesManager::ScheduleWeeklyGrandMasterBotReplacement()

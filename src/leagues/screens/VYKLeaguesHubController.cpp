@@ -82,7 +82,7 @@ void VYKLeaguesHubController::ViewWasShown()
 
 void VYKLeaguesHubController::ViewWillBeDismissed()
 {
-    if (const auto& badge = VYKLeaguesManager::instance()->GetUIManager().leaguesPointsTallyBadge())
+    if (const auto& badge = VYKLeaguesUIManager::instance()->leaguesPointsTallyBadge())
         badge->CancelTransitionAnimation();
 }
 

@@ -36,7 +36,7 @@ VYKLeaguesManager& Leagues()
 /// In whatever variant: the device may have been turned meanwhile.
 bool IsHubShown()
 {
-    const auto& hub = Leagues().GetUIManager().leaguesHubController();
+    const auto& hub = VYKLeaguesUIManager::instance()->leaguesHubController();
     return hub && hub->object().isActive();
 }
 
@@ -64,14 +64,14 @@ void VYKLeaguesHubElements::DeclareFields(FieldList& fields)
 void VYKLeaguesHubElements::Init()
 {
     buttonClose->SetClickAction(WhileAlive(this, &VYKLeaguesHubElements::HandleButtonCloseClicked));
-    buttonHelp->SetClickAction([] { Leagues().GetUIManager().ShowLeaguesInfoPopup(); });
+    buttonHelp->SetClickAction([] { VYKLeaguesUIManager::instance()->ShowLeaguesInfoPopup(); });
     playerRankPositionTweenerSequence.onSequenceCompleted.AddListener([this](bool, bool) { StartPointsFade(); });
     CreateFooter();
 }
 
 void VYKLeaguesHubElements::CreateFooter()
 {
-    const TemplatePtr footer = Leagues().GetUIManager().GetLeaguesHubNextGameFooter(layoutType());
+    const TemplatePtr footer = VYKLeaguesUIManager::instance()->GetLeaguesHubNextGameFooter(layoutType());
     if (!footer)
         return KVNLogger::LogError(
             "Leagues Hub: Unable to find matching next game footer framlet! Check lazy loading defs");
@@ -182,7 +182,7 @@ void VYKLeaguesHubElements::HandleEndGameLeaguesHubAnimation()
 
 void VYKLeaguesHubElements::FlyPointsBadgeToPlayer()
 {
-    if (const auto& badge = Leagues().GetUIManager().leaguesPointsTallyBadge())
+    if (const auto& badge = VYKLeaguesUIManager::instance()->leaguesPointsTallyBadge())
         badge->SetBadgeToTravelToDestination(playerLine().pointsReceivedBadgeImage.get());
 }
 

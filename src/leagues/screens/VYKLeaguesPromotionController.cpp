@@ -37,7 +37,7 @@ void VYKLeaguesPromotionElement::InitLeaguesPromoteInfo()
         []
         {
             VYKLeaguesManager& manager = *VYKLeaguesManager::instance();
-            manager.GetUIManager().DismissLeaguesPromotedPopup();
+            VYKLeaguesUIManager::instance()->DismissLeaguesPromotedPopup();
             manager.LogDismissLeaguesPromotedPopup();
             manager.PlayAudio(LeaguesAudioType::NewTierClosePopupSound);
         });
@@ -57,7 +57,7 @@ void VYKLeaguesPromotionController::ViewWillBeShown()
 
 void VYKLeaguesPromotionController::ViewWillBeDismissed()
 {
-    VYKLeaguesUIManager& screens = VYKLeaguesManager::instance()->GetUIManager();
+    VYKLeaguesUIManager& screens = *VYKLeaguesUIManager::instance();
     screens.RefreshHubUI(/*shouldScrollToPlayer*/ true, /*needsToPlayRankAnimation*/ false);
     screens.TriggerHubControllerNextGameAnimation();
     const Ref<VYKStandardUIManager> standard = VYKStandardUIManager::vykInstance();
@@ -67,6 +67,6 @@ void VYKLeaguesPromotionController::ViewWillBeDismissed()
 
 void VYKLeaguesPromotionController::ViewWasDismissed()
 {
-    VYKLeaguesManager::instance()->GetUIManager().HubNewRankAnimation();
+    VYKLeaguesUIManager::instance()->HubNewRankAnimation();
     object().Destroy();
 }

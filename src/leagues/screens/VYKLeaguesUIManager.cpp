@@ -2,13 +2,20 @@
 
 #include "engine/interface/Image.h"
 #include "engine/text/Label.h"
+#include "leagues/rules/VYKLeaguesFramletDefinitions.h"
 #include "leagues/rules/VYKLeaguesManager.h"
-#include "leagues/screens/VYKLeaguesFramletDefinitions.h"
 #include "leagues/screens/VYKLeaguesHubController.h"
+#include "leagues/screens/VYKLeaguesHubNextGameView.h"
 #include "leagues/screens/VYKLeaguesPointsTallyBadge.h"
 #include "leagues/screens/VYKLeaguesPromotionController.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "standard/help/VYKFTUEHelpController.h"
+
+Ref<VYKLeaguesUIManager> VYKLeaguesUIManager::instance()
+{
+    const Ref<VYKLeaguesManager> leagues = VYKLeaguesManager::instance();
+    return leagues ? dynamic_cast<VYKLeaguesUIManager*>(&leagues->GetUIManager()) : nullptr;
+}
 
 void VYKLeaguesUIManager::InitUI()
 {
@@ -111,7 +118,8 @@ void VYKLeaguesUIManager::UpdateLeaguesAvatarUINickname(const Phrase& nickname)
 TemplatePtr VYKLeaguesUIManager::GetLeaguesHubNextGameFooter(const KVNLayout& layoutType) const
 {
     const auto& definitions = VYKLeaguesManager::instance()->GetLeaguesFramletDefs();
-    return definitions ? definitions->GetHubFooterForLayout(layoutType) : nullptr;
+    const TemplatePtr footer = definitions ? definitions->GetHubFooterForLayout(layoutType) : nullptr;
+    return footer && footer->root().GetComponent<VYKLeaguesHubNextGameView>() ? footer : nullptr;
 }
 
 // How to play

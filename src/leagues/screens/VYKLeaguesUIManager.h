@@ -3,6 +3,7 @@
 #include "engine/data/Template.h"
 #include "engine/scene/Ref.h"
 #include "engine/text/Phrase.h"
+#include "leagues/rules/VYKILeaguesScreens.h"
 #include "presentation/layouts/KVNLayout.h"
 
 class VYKFTUEHelpController;
@@ -12,25 +13,25 @@ class VYKLeaguesPromotionController;
 
 /// Makes and opens the screens of the leagues: the hub with the standings, how to play, and the step into a new tier.
 /// What is missing is never shown, and nobody has to ask first.
-class VYKLeaguesUIManager : public Referable
+class VYKLeaguesUIManager : public VYKILeaguesScreens, public Referable
 {
 public:
-    void InitUI();
+    /// The leagues manager's; empty in a scene without one.
+    static Ref<VYKLeaguesUIManager> instance();
 
-    /// After a league game it begins where the player last saw the standings, and `SetupLeaguesHubUIAnimation` plays
-    /// what has changed since.
-    void ShowLeaguesHubUI(bool endGameFlowAnimations = false);
-    void SetupLeaguesHubUIAnimation();
-    void RefreshHubUI(bool shouldScrollToPlayer, bool needsToPlayRankAnimation);
-    /// At once, whatever the hub plays at the moment.
-    void ShowFinalStandings();
+    void InitUI() override;
+
+    void ShowLeaguesHubUI(bool endGameFlowAnimations = false) override;
+    void SetupLeaguesHubUIAnimation() override;
+    void RefreshHubUI(bool shouldScrollToPlayer, bool needsToPlayRankAnimation) override;
+    void ShowFinalStandings() override;
     void TriggerHubControllerNextGameAnimation();
     void HubNewRankAnimation();
     /// For a player who has taken another name.
     void UpdateLeaguesAvatarUINickname(const Phrase& nickname);
 
-    void ShowLeaguesInfoPopup();
-    void ShowLeaguesPromotedPopup();
+    void ShowLeaguesInfoPopup() override;
+    void ShowLeaguesPromotedPopup() override;
     void DismissLeaguesPromotedPopup();
 
     TemplatePtr GetLeaguesHubNextGameFooter(const KVNLayout& layoutType) const;

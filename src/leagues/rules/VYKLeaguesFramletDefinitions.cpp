@@ -1,7 +1,8 @@
-#include "leagues/screens/VYKLeaguesFramletDefinitions.h"
+#include "leagues/rules/VYKLeaguesFramletDefinitions.h"
 
 #include "engine/data/Fields.h"
-#include "leagues/screens/VYKLeaguesHubNextGameView.h"
+#include "engine/scene/SceneObject.h"
+#include "presentation/layouts/KVNMultiLayoutElement.h"
 
 REGISTER_COMPONENT(VYKLeaguesFramletDefinitions);
 
@@ -17,5 +18,15 @@ void VYKLeaguesFramletDefinitions::DeclareFields(FieldList& fields)
 
 TemplatePtr VYKLeaguesFramletDefinitions::GetHubFooterForLayout(const KVNLayout& layout) const
 {
-    return GetEligibleFramletForLayout<VYKLeaguesHubNextGameView>(leaguesHubFooterFramlets, layout);
+    return GetEligibleFramletForLayout(leaguesHubFooterFramlets, layout);
+}
+
+TemplatePtr VYKLeaguesFramletDefinitions::GetEligibleFramletForLayout(
+    const std::vector<TemplatePtr>& framlets, const KVNLayout& layout)
+{
+    for (const TemplatePtr& framlet : framlets)
+        if (const auto* sample = framlet->root().GetComponent<KVNIMultiLayoutElement>())
+            if (KVNLayout::IsMatch(sample->layoutType(), layout))
+                return framlet;
+    return nullptr;
 }

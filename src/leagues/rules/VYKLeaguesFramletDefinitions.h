@@ -4,7 +4,6 @@
 
 #include "engine/data/Template.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/SceneObject.h"
 #include "presentation/layouts/KVNLayout.h"
 
 /// Where the screens of the leagues lie. Each may be missing.
@@ -15,16 +14,8 @@ public:
 
     /// Null when none suits.
     TemplatePtr GetHubFooterForLayout(const KVNLayout& layout) const;
-    /// The first one whose `T` is made for that layout, or null.
-    template <class T>
-    static TemplatePtr GetEligibleFramletForLayout(const std::vector<TemplatePtr>& framlets, const KVNLayout& layout)
-    {
-        for (const TemplatePtr& framlet : framlets)
-            if (const T* sample = framlet->root().GetComponent<T>())
-                if (KVNLayout::IsMatch(sample->layoutType(), layout))
-                    return framlet;
-        return nullptr;
-    }
+    /// The first one that is made for that layout, or null.
+    static TemplatePtr GetEligibleFramletForLayout(const std::vector<TemplatePtr>& framlets, const KVNLayout& layout);
 
     TemplatePath leaguesHubControllerFramlet;
     /// One for each kind of layout.
