@@ -117,6 +117,23 @@ TEST_F(LeaguePlayer, ClimbsFromTheFirstOpeningToTheNextLeague)
     EXPECT_TRUE(HasButtons()) << "nothing pops up any more";
 }
 
+TEST_F(LeaguePlayer, KeepsThePointsWhenThePromotionCutsTheirCountShort)
+{
+    OpenTheHub();
+    WaitForTheButtons();
+    Leagues().leaguesConfiguration->pointsForGamePlacement = {30, -10};
+    GiveHuman(40);
+    Play("win");
+    WaitUntil([&] { return CanUse("promotion/next"); }, "the promotion");
+    EXPECT_TRUE(KVNUIManager::instance()->IsShowingUI<KVNIPopup>()) << "other notices wait for it";
+    robot->Tap("promotion/next");
+    for (int moment = 0; moment < 30; ++moment)
+    {
+        robot->Wait(0.1f);
+        ASSERT_EQ(robot->Find("player/points")->Need<Label>().text(), "70");
+    }
+}
+
 TEST_F(LeaguePlayer, GetsTheButtonsBackWhateverHappens)
 {
     OpenTheHub();

@@ -102,6 +102,8 @@ VYKLeaguesHubLeaderboardLineItemView& VYKLeaguesHubElements::playerLine() const
 
 void VYKLeaguesHubElements::Refresh(bool shouldScrollToPlayer, bool needsToPlayRankAnimation)
 {
+    // It would go on from points that are no longer shown.
+    CancelPlayersPointsNumberLabelAnimation();
     playerTier->Populate();
     leaderboard->Populate(/*positionsBeforeAnimation*/ needsToPlayRankAnimation);
     if (nextGame)

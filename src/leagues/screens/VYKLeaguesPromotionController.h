@@ -25,7 +25,7 @@ private:
 };
 
 /// Cheers a new tier. It is made for one showing, and when it goes the hub shows that tier.
-class VYKLeaguesPromotionController : public KVNMultiLayoutPopup<VYKLeaguesPromotionElement>
+class VYKLeaguesPromotionController : public KVNMultiLayoutPopup<VYKLeaguesPromotionElement>, public KVNIPopup
 {
 public:
     void ViewWillBeShown() override;
