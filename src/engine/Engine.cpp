@@ -81,7 +81,11 @@ void Engine::RunFrame()
     _input.BeginFrame();
     _mixer.BeginFrame();
     if (EventSystem* events = EventSystem::current())
+    {
         events->HandleTouches(_input.touches());
+        if (_input.wheelTurn())
+            events->HandleWheel(*_input.wheelTurn());
+    }
     if (cover && _input.wentBackKeyDown())
         Guarded("DoBackKey", [&] { cover->DoBackKey(); });
     if (isCovered)

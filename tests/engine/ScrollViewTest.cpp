@@ -129,6 +129,35 @@ TEST_F(Scrolling, StopsUnderATapThatPressesNothing)
     }
 }
 
+TEST_F(Scrolling, FollowsAMouseWheel)
+{
+    const auto turn = [&](Vector2 notches)
+    {
+        engine.input().TurnWheel({{500, 500}, notches});
+        engine.input().TurnWheel({{500, 500}, notches});
+        Wait(0.5f);
+        return position();
+    };
+    EXPECT_EQ(turn({0, 1}), 1) << "there is nothing above";
+    const float oneTurn = 1 - turn({0, -1});
+    EXPECT_GT(oneTurn, 0.2f);
+    EXPECT_LT(oneTurn, 0.5f) << "never past something unseen";
+    EXPECT_NEAR(turn({0, -0.5f}), 1 - 1.5f * oneTurn, 1e-3f);
+    EXPECT_EQ(turn({0, -100}), 0);
+
+    Drag(500, 500, /*frames*/ 1);
+    EXPECT_EQ(turn({0, 1}), 0) << "a finger holds it";
+    Lift(500);
+    EXPECT_EQ(turn({0, 100}), 1);
+
+    view->horizontal = true;
+    view->vertical = false;
+    content->uiRect()->SetSizeDelta({3000, 1000});
+    view->ResetToBeginning();
+    EXPECT_NEAR(turn({0, -1}), 1, 1e-5f);
+    EXPECT_NEAR(view->normalizedPosition().x, oneTurn, 1e-3f) << "a list that goes across follows as well";
+}
+
 TEST_F(Scrolling, CanBeSetByCode)
 {
     view->SetVerticalNormalizedPosition(0.25f);

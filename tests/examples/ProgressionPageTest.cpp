@@ -103,6 +103,10 @@ TEST_F(NewPlayer, ThrowsTheCarouselAndTurnsThePhone)
     const auto* carousel = Find("avatarSelector/carousel")->GetComponent<RecyclingList>();
     EXPECT_FALSE(carousel->IsScrolling() || carousel->IsTweening());
     EXPECT_EQ(std::fmod(carousel->scrollPosition(), 620), 0) << "an avatar stands in the middle";
+    const float before = carousel->scrollPosition();
+    engine.input().TurnWheel({middle, {0, -0.3f}});
+    Wait(1);
+    EXPECT_EQ(carousel->scrollPosition(), before + 620) << "the mouse wheel brings the next";
 
     Turn(ScreenOrientation::LandscapeLeft);
     Wait(1);

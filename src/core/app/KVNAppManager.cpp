@@ -186,6 +186,8 @@ void KVNAppManager::DoUpdate(KVNTimeVals timeVals)
 {
     for (KVNIManager* manager : FrameworkManagers())
         UpdateObject(manager, timeVals);
+    if (Engine::instance().input().wheelTurn())
+        _frameRateLimiter->ResetTimer(1);
     UpdateObject(_frameRateLimiter.get(), timeVals);
     UpdateObject(&_frameRateTracker, timeVals);
 }

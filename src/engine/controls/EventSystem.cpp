@@ -55,6 +55,15 @@ Graphic* FindGraphicIn(const SceneObject& object, Vector2 pixel)
     return isTouched ? graphic : nullptr;
 }
 
+bool MovesByWheel(const SceneObject& object, Vector2 notches)
+{
+    bool moves = false;
+    for (const auto& component : object.components())
+        if (auto* handler = dynamic_cast<MouseWheelHandler*>(component.get()); handler && component->isRunning())
+            Guarded("Mouse wheel", [&] { moves |= handler->DoTurnWheel(notches); });
+    return moves;
+}
+
 /// Whether both are parts of one object.
 template <class First, class Second>
 bool ShareObject(const Ref<First>& first, const Ref<Second>& second)
@@ -139,6 +148,15 @@ void EventSystem::HandleTouches(const std::vector<Touch>& touches)
                 Lift(touch.phase == TouchPhase::Cancelled);
         }
     }
+}
+
+void EventSystem::HandleWheel(const WheelTurn& turn)
+{
+    if (fingerId || !presentBlock.expired())
+        return;
+    const SceneObject* object = FindTouched(turn.position);
+    while (object && !MovesByWheel(*object, turn.notches))
+        object = object->parent();
 }
 
 void EventSystem::Press(const Touch& touch)

@@ -9,6 +9,7 @@
 
 class Graphic;
 struct Touch;
+struct WheelTurn;
 
 /// Lets the interface feel the finger, and those things of the world whose box receives it. While none runs, no control
 /// answers.
@@ -33,6 +34,8 @@ public:
 
     /// Answers what the fingers did since the last frame.
     void HandleTouches(const std::vector<Touch>& touches);
+    /// Moves what lies under the mouse, unless a finger is down.
+    void HandleWheel(const WheelTurn& turn);
 
     void DoEnable() override;
     void DoDisable() override;

@@ -49,3 +49,12 @@ public:
     virtual void DoDrag(const PointerEvent&) = 0;
     virtual void DoEndDrag(const PointerEvent&) {}
 };
+
+class MouseWheelHandler
+{
+public:
+    virtual ~MouseWheelHandler() = default;
+    /// Notches to the right and away from the player. False when it has nothing to move that way; then the next one
+    /// further up is asked.
+    virtual bool DoTurnWheel(Vector2 notches) = 0;
+};

@@ -16,6 +16,8 @@ constexpr float STANDSTILL = 5;
 constexpr float ROLLING = 250;
 /// How quickly an overshoot goes back, and the dragged content's velocity is followed, a second.
 constexpr float SPRING = 14, FOLLOWING = 25;
+/// Units for each notch of a mouse wheel, and how quickly they are covered, a second.
+constexpr float NOTCH = 320, GLIDING = 18;
 
 /// The further it is pulled over the edge, the less it follows; never by more than the view's size.
 float Stretch(float overshoot, float viewSize)
@@ -206,6 +208,22 @@ void ScrollView::DoEndDrag(const PointerEvent&)
     isDragging = false;
 }
 
+bool ScrollView::DoTurnWheel(Vector2 notches)
+{
+    if (!content)
+        return false;
+    // Most wheels turn only one way, and must do for a list that goes across.
+    if (!vertical && notches.x == 0)
+        notches.x = -notches.y;
+    Vector2 way = wheelWay - OnlyScrollable(notches) * NOTCH;
+    if (movementType != ScrollMovement::Unrestricted)
+        way += FindOvershoot(way);
+    if (glm::length(way) < 1)
+        return false;
+    wheelWay = way;
+    return true;
+}
+
 void ScrollView::DoFrame(float deltaTime)
 {
     // In a view that has shrunk to nothing no place can be told, and the content would be lost for good.
@@ -216,10 +234,24 @@ void ScrollView::DoFrame(float deltaTime)
         const Vector2 current = (content->anchoredPosition() - lastPosition) / deltaTime;
         velocity = glm::mix(velocity, current, std::min(deltaTime * FOLLOWING, 1.0f));
     }
+    else if (wheelWay != Vector2(0))
+        FollowWheel(deltaTime);
     else if (!isDragging)
         Coast(deltaTime);
     lastPosition = content->anchoredPosition();
     TellChange();
+}
+
+void ScrollView::FollowWheel(float deltaTime)
+{
+    const Vector2 step = wheelWay * (1 - std::exp(-GLIDING * deltaTime));
+    MoveContent(step);
+    wheelWay -= step;
+    velocity = step / deltaTime;
+    if (glm::length(wheelWay) >= 1)
+        return;
+    MoveContent(wheelWay);
+    StopMovement();
 }
 
 void ScrollView::Coast(float deltaTime)

@@ -19,9 +19,9 @@ constexpr auto NamesOf(ScrollMovement)
         {{Unrestricted, "Unrestricted"}, {Elastic, "Elastic"}, {Clamped, "Clamped"}});
 }
 
-/// Lets a finger push a large content about behind a smaller viewport. Give the viewport a `Clip`, and the view a
-/// touchable graphic so that it can be grabbed between its items.
-class ScrollView : public Component, public PointerDragHandler
+/// Lets a finger or a mouse wheel push a large content about behind a smaller viewport. Give the viewport a `Clip`, and
+/// the view a touchable graphic so that it can be grabbed between its items.
+class ScrollView : public Component, public PointerDragHandler, public MouseWheelHandler
 {
 public:
     static void DeclareFields(FieldList& fields);
@@ -58,7 +58,7 @@ public:
 
     /// Units a second.
     Vector2 velocity{0};
-    void StopMovement() { velocity = Vector2(0); }
+    void StopMovement() { velocity = wheelWay = Vector2(0); }
     /// The normalized position, whenever the content moved, whoever moved it.
     UIEvent<Vector2> onValueChanged;
 
@@ -67,6 +67,7 @@ public:
     void DoBeginDrag(const PointerEvent& event) override;
     void DoDrag(const PointerEvent& event) override;
     void DoEndDrag(const PointerEvent& event) override;
+    bool DoTurnWheel(Vector2 notches) override;
     void DoEnable() override;
     void DoDisable() override;
     void DoFrame(float deltaTime) override;
@@ -79,11 +80,14 @@ private:
     Vector2 FindOvershoot(Vector2 way = Vector2(0)) const;
     Vector2 OnlyScrollable(Vector2 way) const { return {horizontal ? way.x : 0, vertical ? way.y : 0}; }
     void MoveContent(Vector2 way);
+    void FollowWheel(float deltaTime);
     void Coast(float deltaTime);
     void TellChange();
 
     bool isDragging = false;
     Vector2 grabbedPoint{0}, grabbedPosition{0};
+    /// What is left of the way that a mouse wheel asked for.
+    Vector2 wheelWay{0};
     Vector2 lastPosition{0};
     Rect toldContent;
     Vector2 toldViewSize{0};

@@ -1,6 +1,7 @@
 #include "engine/system/Input.h"
 
 #include <algorithm>
+#include <utility>
 
 Touch* Input::Find(int id)
 {
@@ -43,6 +44,7 @@ void Input::BeginFrame()
     // All at once: a deque that loses one after the other at its front needs new memory now and then.
     reports.erase(reports.begin(), next);
 
+    _wheelTurn = std::exchange(reportedWheelTurn, std::nullopt);
     _wentBackKeyDown = _wentBackKeyUp = false;
     if (!backKeyReports.empty())
     {
@@ -54,7 +56,14 @@ void Input::BeginFrame()
 void Input::WithholdFrame()
 {
     isWithheld = true;
+    _wheelTurn.reset();
     _wentBackKeyDown = _wentBackKeyUp = false;
+}
+
+void Input::TurnWheel(const WheelTurn& turn)
+{
+    const Vector2 before = reportedWheelTurn ? reportedWheelTurn->notches : Vector2(0);
+    reportedWheelTurn = {turn.position, before + turn.notches};
 }
 
 void Input::CancelAllFingers()

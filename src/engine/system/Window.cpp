@@ -164,6 +164,9 @@ void Window::HandleEvents()
             if (event.motion.state & SDL_BUTTON_LMASK)
                 engine.input().MoveFinger(MOUSE, MousePlace(event.motion.x, event.motion.y));
             break;
+        case SDL_MOUSEWHEEL:
+            HandleWheel(event.wheel);
+            break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
@@ -235,6 +238,13 @@ void Window::HandleKey(const SDL_KeyboardEvent& event)
             TurnDevice(-1);
         break;
     }
+}
+
+void Window::HandleWheel(const SDL_MouseWheelEvent& event)
+{
+    Vector2Int mouse;
+    SDL_GetMouseState(&mouse.x, &mouse.y);
+    engine.input().TurnWheel({MousePlace(mouse.x, mouse.y), {event.preciseX, event.preciseY}});
 }
 
 void Window::HandleTouch(const SDL_TouchFingerEvent& event)

@@ -14,9 +14,9 @@
 
 class Engine;
 
-/// A window of the desktop that simulates a phone: it shows the screen's picture, a mouse is a finger, Escape is the
-/// back key, the arrow keys turn the device. The window follows the screen when the game turns it, and the screen
-/// follows the window when the player resizes it, always pixel for pixel.
+/// A window of the desktop that simulates a phone: it shows the screen's picture, a mouse is a finger and its wheel
+/// scrolls, Escape is the back key, the arrow keys turn the device. The window follows the screen when the game turns
+/// it, and the screen follows the window when the player resizes it, always pixel for pixel.
 ///
 /// Without a display it works all the same, headless, with as many pixels as the device has.
 class Window
@@ -36,6 +36,7 @@ private:
     void HandleWindowEvent(const SDL_WindowEvent& event);
     void HandleKey(const SDL_KeyboardEvent& event);
     void MakeUpForMissedPress(int x, int y);
+    void HandleWheel(const SDL_MouseWheelEvent& event);
     void HandleTouch(const SDL_TouchFingerEvent& event);
     void WaitForNextFrame();
     void Present();

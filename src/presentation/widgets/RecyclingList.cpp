@@ -215,6 +215,20 @@ void RecyclingList::DoEndDrag(const PointerEvent& event)
     ScrollView::DoEndDrag(event);
 }
 
+bool RecyclingList::DoTurnWheel(Vector2 notches)
+{
+    if (!centersCells)
+        return ScrollView::DoTurnWheel(notches);
+    if (IsTweening() || NumCells() == 0)
+        return true;
+    // From one cell to the next, however far it was turned.
+    const int step = notches.x - notches.y > 0 ? 1 : -1;
+    const int place = static_cast<int>(std::round(scrollPosition() / cellSize)) + step;
+    GoToPlace(IsLooping() ? place : std::clamp(place, 0, NumCells() - 1), snapDuration, snapEasing, {},
+        /*isSnap*/ true);
+    return true;
+}
+
 void RecyclingList::DoFrame(float deltaTime)
 {
     ScrollView::DoFrame(deltaTime);

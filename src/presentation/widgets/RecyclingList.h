@@ -77,6 +77,7 @@ public:
 
     void DoBeginDrag(const PointerEvent& event) override;
     void DoEndDrag(const PointerEvent& event) override;
+    bool DoTurnWheel(Vector2 notches) override;
     void DoFrame(float deltaTime) override;
     void DoRectChanged() override;
     void DoDisable() override;
