@@ -212,7 +212,7 @@ def write_menus():
     save('ui/icon_arrow.svg', svg(100, 100, stroke('M-12,-28 L16,0 L-12,28', WHITE, 17), '', -50, -50))
     save('ui/dot.svg', svg(100, 100, ellipse(0, 0, 48, 48, WHITE), '', -50, -50))
     save('ui/rounded_row.svg', svg(120, 120, path(geom_path(rounded(0, 0, 120, 120, 48)), WHITE)))
-    fade = linear_gradient('h', 0, 0, 0, 32, (0, WHITE, 0), (.4, WHITE, .6), (.75, WHITE, 1))
+    fade = linear_gradient('h', 0, 0, 0, 32, (0, WHITE, 0), (.3, WHITE, .5), (.55, WHITE, 1))
     save('ui/fade.svg', svg(100, 32, path('M0,0 H100 V32 H0 Z', 'url(#h)'), fade))
     save('ui/scroll_bar.svg', svg(20, 40, path(geom_path(rounded(0, 0, 20, 40, 9.9)), WHITE)))
     save('ui/seat.svg', svg(260, 80, seat()))
