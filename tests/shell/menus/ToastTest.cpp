@@ -1,4 +1,5 @@
 #include "MenuPlayer.h"
+#include "content/NimbrelUserSettings.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/UIRect.h"
@@ -82,6 +83,20 @@ TEST_F(Toasts, ComeToTheirLayoutsPlaceAndTakeTheirOwnAfterATurn)
     EXPECT_EQ(Find("toast/body")->Need<CanvasGroup>().alpha(), 1);
     TurnUpright();
     EXPECT_NEAR(height(), 1500, 1);
+}
+
+TEST_F(Toasts, KeepToTheToolbarsSideSideways)
+{
+    TurnSideways();
+    for (const KVNHandedness hand : {KVNHandedness::Right, KVNHandedness::Left})
+    {
+        NimbrelUserSettings::instance().SetHandedness(hand);
+        toasts.EnqueueToast(Toast("daily"));
+        Settle();
+        EXPECT_NEAR(PlaceOf("toast/body").x, PlaceOf("toolbar/clear").x, 60);
+        EXPECT_LT(PlaceOf("toast/body").y, PlaceOf("toolbar/hint").y);
+        Wait(2);
+    }
 }
 
 TEST_F(Toasts, GoEarlyOnlyWhenTheyHaveArrivedAndMay)
