@@ -1,7 +1,7 @@
 #include "standard/help/VYKFTUEHelpController.h"
 
+#include "engine/controls/Button.h"
 #include "engine/interface/Image.h"
-#include "presentation/controls/KVNButton.h"
 #include "presentation/timers/KVNTimers.h"
 #include "presentation/tweens/KVNColorTweeners.h"
 #include "presentation/widgets/KVNImageFlasher.h"
@@ -29,10 +29,6 @@ void VYKFTUEHelpController::Init(const KVNLayout& currentLayout, const KVNLayout
 {
     VYKPaginatedPopupController::Init(currentLayout, supportedLayouts);
     backgroundEndColor = backgroundImage->color();
-    for (const auto& layout : GetInstancedLayouts())
-        for (const auto& page : layout->GetPages())
-            if (page->pageButton)
-                page->pageButton->SetClickAction([this] { OnCloseButtonPressed(); });
 }
 
 void VYKFTUEHelpController::DoDestroy()

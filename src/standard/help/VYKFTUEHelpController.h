@@ -5,7 +5,7 @@
 class Image;
 class KVNTimerBase;
 
-/// How to play. A button on one of its pages closes it too.
+/// How to play.
 class VYKFTUEHelpController : public VYKPaginatedPopupController
 {
 public:

@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/text/Label.h"
+#include "presentation/controls/KVNButton.h"
 
 void VYKPaginatedPopupController::DeclareFields(FieldList& fields)
 {
@@ -16,8 +17,13 @@ void VYKPaginatedPopupController::Init(const KVNLayout& currentLayout, const KVN
     KVNMultiLayoutPopup::Init(currentLayout, supportedLayouts);
     // The layouts lie below the popup and go with it.
     for (const auto& layout : GetInstancedLayouts())
+    {
         layout->Init([this] { OnCloseButtonPressed(); }, [this] { OnNextButtonPressed(); },
             [this] { OnPreviousButtonPressed(); });
+        for (const auto& page : layout->GetPages())
+            if (page->pageButton)
+                page->pageButton->SetClickAction([this] { OnCloseButtonPressed(); });
+    }
     ShowPage(0);
 }
 

@@ -4,8 +4,9 @@
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
 #include "standard/help/VYKPaginatedPopupElements.h"
 
-/// A popup with pages that arrows and swipes turn. It is made for one showing and destroys itself when it has gone. It
-/// only tells that the player wants to close it; whoever opened it dismisses it.
+/// A popup with pages that arrows and swipes turn. Besides its close button, one on a page closes it too. It is made
+/// for one showing and destroys itself when it has gone. It only tells that the player wants to close it; whoever
+/// opened it dismisses it.
 class VYKPaginatedPopupController : public KVNMultiLayoutPopup<VYKPaginatedPopupElements>
 {
 public:

@@ -162,6 +162,10 @@ TEST_F(Calendar, ExplainsItselfOnTheFirstVisitOnlyAndRestsWhenItHasGone)
     EXPECT_FALSE(Sees("dailyHelp"));
     Choose("dailyCalendar/help");
     EXPECT_TRUE(Sees("dailyHelp/crowns"));
+    Choose("dailyHelp/next");
+    Choose("dailyHelp/next");
+    Choose("dailyHelp/done");
+    EXPECT_FALSE(Sees("dailyHelp"));
 }
 
 TEST_F(Calendar, ShowsRemindersAsOnOnlyOnceTheSystemsSettingsAllowThem)
