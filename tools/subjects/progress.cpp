@@ -39,7 +39,7 @@ const Subject levels("levels", "XP that fly into the bar, new levels and their r
             player.Wait(1);
         };
 
-        board.OpenGameOn("first-heart");
+        board.OpenGameOn("first-rocket");  // where everybody reaches it
         winLevel(2);
         take(1.1f, "sparks");
         take(0.42f, "flash");

@@ -3,6 +3,7 @@
 #include "content/audio/Sounds.h"
 #include "core/app/KVNAppManager.h"
 #include "presentation/controls/KVNButton.h"
+#include "presentation/screens/KVNBackgroundDimmer.h"
 #include "presentation/timers/KVNTimers.h"
 #include "progression/VYKIProgressionScreens.h"
 #include "progression/bar/VYKProgressionController.h"
@@ -14,6 +15,7 @@ void VYKLevelUpController::DeclareFields(FieldList& fields)
 {
     KVNMultiLayoutPopup::DeclareFields(fields);
     fields.Add("delayBeforeAutoProgressionRefresh", &VYKLevelUpController::delayBeforeAutoProgressionRefresh);
+    fields.Add("bgDim", &VYKLevelUpController::bgDim);
 }
 
 void VYKLevelUpController::SetData(
@@ -56,6 +58,8 @@ void VYKLevelUpController::TitleListShown()
 
 void VYKLevelUpController::ViewWillBeShown()
 {
+    if (bgDim)
+        bgDim->Dim();
     ForEachLayout(&VYKLevelUpElements::Reveal);
     KVNFrameRateLimiter& frameRate = KVNAppManager::instance()->frameRateLimiter();
     frameRateBlocker = frameRate.AddFrameRateLimiterBlocker([this] { return LevelUpFrameRateBlocker(); });
@@ -84,6 +88,8 @@ void VYKLevelUpController::RefreshProgression() const
 
 void VYKLevelUpController::ViewWillBeDismissed()
 {
+    if (bgDim)
+        bgDim->Clear();
     if (countdownNewTitle)
         countdownNewTitle->Stop();
     TitleListShown();

@@ -4,6 +4,7 @@
 #include "presentation/layouts/KVNMultiLayoutPopup.h"
 #include "progression/steps/VYKLevelUpElements.h"
 
+class KVNBackgroundDimmer;
 class KVNCountdownTimer;
 
 /// Tells a new level and what it brings. Only its button and the back key answer it; who opened it then dismisses it,
@@ -37,6 +38,8 @@ private:
     void HandleDialogCloseClicked();
     void RefreshProgression() const;
 
+    /// Makes it darker than behind other popups. May be missing.
+    Ref<KVNBackgroundDimmer> bgDim;
     /// From its arrival to the moment in which the reward is unwrapped.
     float delayBeforeAutoProgressionRefresh = 0;
 
