@@ -7,10 +7,27 @@
 #include "gallery/GalleryAssets.h"
 #include "standard/header/VYKHeaderController.h"
 #include "standard/header/VYKHeaderField.h"
+#include "standard/results/VYKIResultsScreenTray.h"
 #include "standard/results/VYKResultsElementsRow.h"
 
 namespace
 {
+/// Fills the lower part of the screen, as the promotions do below the results.
+class TallTray : public Component, public VYKIResultsScreenTray
+{
+public:
+    bool IsResultScreenTrayReady() const override { return true; }
+    bool WantsAlternativeResults() const override { return false; }
+    void AttachCrossPromoTray() override {}
+    void OpenCrossPromoTray() override {}
+    void DetachCrossPromoTray() override {}
+    void UpdateCrossPromoTrayVisibility(bool) override {}
+    void HandleTrayLayoutChanged() override {}
+    void UpdateTrayOpenedPosition(bool) override {}
+    float GetResultsTrayHeight(bool) const override { return 770; }
+};
+REGISTER_COMPONENT(TallTray);
+
 /// Tries the standard screens as other games use them.
 struct Guest : GalleryAssets, Player
 {
@@ -96,6 +113,28 @@ TEST_F(Guest, WatchesTheResultsCountUp)
     Tap("gameResults/next");
     Wait(0.6f);
     EXPECT_EQ(Moves(), "0");
+}
+
+TEST_F(Guest, SeesTheResultsMakeRoomForATrayOnlyWhereThereIsOne)
+{
+    SceneObject& tray = KVNUIManager::instance()->GetUiRoot().object().AddChild("tray");
+    tray.AddComponent<TallTray>();
+    tray.SetSiblingIndex(0);  // before the game's own, which has nothing to show
+    // Paper and all: the heading must not leave it.
+    const auto heightAboveTheMiddle = [&] { return Find("gameResults/room")->Need<UIRect>().anchoredPosition().y; };
+    Tap("buttons/results");
+    Wait(1);
+    EXPECT_EQ(heightAboveTheMiddle(), 385);
+    Turn(ScreenOrientation::LandscapeLeft);
+    Wait(1);
+    EXPECT_EQ(heightAboveTheMiddle(), 0);
+    PressBack();
+    Wait(1);
+    Turn(ScreenOrientation::Portrait);
+    Wait(1);
+    Tap("buttons/results");
+    Wait(1);
+    EXPECT_EQ(heightAboveTheMiddle(), 385);
 }
 
 TEST_F(Guest, TypesInTheMiddleOfAName)

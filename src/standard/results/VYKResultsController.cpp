@@ -124,11 +124,9 @@ void VYKResultsController::ViewWillBeShown()
     frameRateBlocker = KVNAppManager::instance()->frameRateLimiter().AddFrameRateLimiterBlocker(
         [screen = Ref(object())] { return static_cast<bool>(screen); });
     VYKIResultsScreenTray* tray = FindReadyTray();
-    if (!tray)
-        return;
-    tray->AttachCrossPromoTray();
-    if (IsTraySupported(KVNUIManager::currentLayout()))
-        MakeRoomForTray(*tray);
+    if (tray)
+        tray->AttachCrossPromoTray();
+    MakeRoomForTray(IsTraySupported(KVNUIManager::currentLayout()) ? tray : nullptr);
 }
 
 void VYKResultsController::ViewWasShown()
@@ -165,8 +163,8 @@ void VYKResultsController::HandleLayoutChanged(const KVNLayout& currentLayout)
     {
         tray->HandleTrayLayoutChanged();
         tray->UpdateTrayOpenedPosition(/*trayAboveToolbar*/ false);
-        MakeRoomForTray(*tray);
     }
+    MakeRoomForTray(isSupported ? tray : nullptr);
     tray->UpdateCrossPromoTrayVisibility(isSupported);
 }
 
@@ -181,8 +179,8 @@ bool VYKResultsController::IsTraySupported(const KVNLayout& layout) const
            GAME_RESULTS_TRAY_SMALL_PHONE_CUTOFF;
 }
 
-void VYKResultsController::MakeRoomForTray(VYKIResultsScreenTray& tray)
+void VYKResultsController::MakeRoomForTray(const VYKIResultsScreenTray* tray)
 {
     currentlyDisplayedElement()->AdjustResultsScreenPositionForCrossPromoTray(
-        tray.GetResultsTrayHeight(/*includeOffset*/ true));
+        tray ? tray->GetResultsTrayHeight(/*includeOffset*/ true) : 0);
 }

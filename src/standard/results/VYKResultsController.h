@@ -44,7 +44,8 @@ public:
 private:
     void ChooseTemplates(const KVNLayout& currentLayout);
     bool IsTraySupported(const KVNLayout& layout) const;
-    void MakeRoomForTray(VYKIResultsScreenTray& tray);
+    /// None for null.
+    void MakeRoomForTray(const VYKIResultsScreenTray* tray);
 
     /// They take the place of those for the same devices while there is a tray.
     std::vector<TemplatePtr> alternativeLayoutTemplates;

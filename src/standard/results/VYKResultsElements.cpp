@@ -51,6 +51,8 @@ void VYKResultsElements::Init(std::function<void()> onButtonOne, std::function<v
 {
     if (!nextDealFlasher)
         nextDealFlasher = buttonTwo->GetComponent<KVNImageFlasher>();
+    if (contentsContainer)
+        contentsAtRest = contentsContainer->anchoredPosition().y;
     buttonOne->SetClickAction(std::move(onButtonOne));
     buttonTwo->SetClickAction(std::move(onButtonTwo));
     SetActive(leaderboardContainer, false);
@@ -125,5 +127,6 @@ void VYKResultsElements::PlaceLeaderboard()
 void VYKResultsElements::AdjustResultsScreenPositionForCrossPromoTray(float trayHeight)
 {
     if (contentsContainer)
-        contentsContainer->SetAnchoredPosition({contentsContainer->anchoredPosition().x, trayHeight / 2});
+        contentsContainer->SetAnchoredPosition(
+            {contentsContainer->anchoredPosition().x, trayHeight > 0 ? trayHeight / 2 : contentsAtRest});
 }

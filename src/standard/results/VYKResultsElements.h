@@ -37,7 +37,7 @@ public:
 
     /// The leaderboard follows the other contents.
     void PlaceLeaderboard();
-    /// Makes room for a tray of that height.
+    /// Makes room for a tray of that height; with 0 the contents go back to where the file has them.
     virtual void AdjustResultsScreenPositionForCrossPromoTray(float trayHeight);
 
     // For games with leaderboards, which show and fill them.
@@ -50,6 +50,7 @@ private:
     Ref<SceneObject> subHeaderParentObject;
     std::vector<Ref<Label>> subHeaderLabelsBlue;
     Ref<UIRect> contentsContainer;
+    float contentsAtRest = 0;
     Ref<Label> leftColumnTitle, rightColumnTitle;
     std::vector<Ref<VYKResultsElementsRow>> resultRows;
     Ref<KVNSkribButton> buttonOne, buttonTwo;
