@@ -1,3 +1,4 @@
+#include "ConsoleWatch.h"
 #include "Matchers.h"
 #include "ads/KVNAdManager.h"
 #include "core/save/KVNDictionaryStorage.h"
@@ -76,6 +77,7 @@ TEST_F(Survey, InvitesOnlyThoseItIsMeantFor)
         {"the other platform", {{"surveyPlatforms", Texts{"iOS"}}}, false},
         {"only unknown platforms", {{"surveyPlatforms", Texts{"toaster"}}}, true},
     };
+    ConsoleWatch::ExpectError("its address isn't https: http://surveys.example/cats");
     for (const auto& [story, parameters, isInvited, language, network] : cases)
     {
         phone.language = language;

@@ -47,7 +47,7 @@ KVNSurveyPrompter::KVNSurveyPrompter(
 bool KVNSurveyPrompter::AttemptToShowSurveyPrompt(std::function<void()> onDismissed)
 {
     const std::string url = dataProvider ? dataProvider->GetSurveyUrl() : "";
-    if (!url.starts_with("https://") || !CanShowSurvey(url))
+    if (!IsHttps(url) || !CanShowSurvey(url))
         return false;
 
     ShowInvitation(url, std::move(onDismissed));
@@ -55,6 +55,16 @@ bool KVNSurveyPrompter::AttemptToShowSurveyPrompt(std::function<void()> onDismis
     lastSurveyPromptTime = dataProvider->GetCurrentTime();
     onShowingCallback.Trigger();
     return true;
+}
+
+/// The game would refuse to open any other address. Whoever has configured it is told, once.
+bool KVNSurveyPrompter::IsHttps(const std::string& surveyUrl)
+{
+    if (surveyUrl.starts_with("https://"))
+        return true;
+    if (std::exchange(refusedUrl, surveyUrl) != surveyUrl)
+        KVNLogger::LogErrorFormat("Nobody is invited to the survey, since its address isn't https: {0}", surveyUrl);
+    return false;
 }
 
 void KVNSurveyPrompter::DebugForceShowSurveyPrompt()

@@ -31,6 +31,7 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
+    bool IsHttps(const std::string& surveyUrl);
     void ShowInvitation(const std::string& surveyUrl, std::function<void()> onDismissed);
     void ResetIfSurveyChanged(const std::string& surveyUrl);
     bool HasWaitedLongEnough() const;
@@ -42,4 +43,5 @@ private:
     KVNDateTime lastSurveyPromptTime;
     int currSurveyTimesPrompted = 0;
     bool currSurveyTaken = false;
+    std::string refusedUrl;
 };
