@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "boards/DailyYear.h"
+#include "core/values/KVNNumberText.h"
 #include "engine/files/Assets.h"
 #include "puzzle/BoardCollection.h"
 #include "puzzle/BoardText.h"
@@ -133,12 +134,16 @@ int main(int argc, char** argv)
 {
     const std::string_view what = argc > 1 ? argv[1] : "";
     const bool isDaily = what == "daily", isMending = what == "mend";
-    const auto numberAt = [&](int place, std::uint64_t otherwise)
-    {
-        place += isDaily || isMending;
-        return place < argc ? std::stoull(argv[place]) : otherwise;
-    };
-    const std::uint64_t seed = numberAt(1, 1);
+    const std::span numbers(argv + 1 + (isDaily || isMending), argv + argc);
+    for (const char* text : numbers)
+        if (!ParseInteger<std::uint64_t>(text))
+        {
+            std::cerr << text << " is no number. tools/make_boards tells what may be said here.\n";
+            return 1;
+        }
+    const auto numberAt = [&](std::size_t place, std::uint64_t otherwise)
+    { return place < numbers.size() ? *ParseInteger<std::uint64_t>(numbers[place]) : otherwise; };
+    const std::uint64_t seed = numberAt(0, 1);
     const auto definitions = CatDefinitionCollection::Load("cats/shapes.txt");
     BoardEditor editor(*definitions, seed);
     KeepClearOf(FileOf("first-starter"), editor);
@@ -147,9 +152,9 @@ int main(int argc, char** argv)
     std::cout
         << "                   boards  decoys  cells       cats        effort      at worst    insights    traps\n";
     if (isDaily)
-        MakeDailyBoards(editor, *definitions, seed, numberAt(2, std::thread::hardware_concurrency()));
+        MakeDailyBoards(editor, *definitions, seed, numberAt(1, std::thread::hardware_concurrency()));
     else if (isMending)
         MendShippedBoards(editor, *definitions, seed);
     else
-        MakeShippedBoards(editor, *definitions, seed, numberAt(2, BOARDS_IN_A_CLASS));
+        MakeShippedBoards(editor, *definitions, seed, numberAt(1, BOARDS_IN_A_CLASS));
 }
