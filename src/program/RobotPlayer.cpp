@@ -205,7 +205,7 @@ void RobotPlayer::Wait(float seconds)
 void RobotPlayer::Listen()
 {
     std::array<float, SAMPLES_A_FRAME * 2> heard{};
-    if (!engine.isPaused())  // as the window stops its loudspeaker
+    if (!engine.isPaused())  // as the window pauses its audio output
         engine.mixer().Pull(heard.data(), SAMPLES_A_FRAME);
     _loudness = std::abs(*std::max_element(
         heard.begin(), heard.end(), [](float left, float right) { return std::abs(left) < std::abs(right); }));

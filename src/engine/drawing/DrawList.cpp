@@ -1,8 +1,9 @@
+#include "engine/drawing/DrawList.h"
+
 #include <algorithm>
 #include <cstring>
 
 #include "engine/drawing/DirtyRects.h"
-#include "engine/drawing/Painter.h"
 
 namespace
 {

@@ -54,7 +54,7 @@ Vector2Int Turned(Vector2Int size)
 
 Window::Window(Engine& engine, const Screen::Facts& device, const std::string& title)
     : engine(engine), device(device), graphics(title, SizeOf(device), GraphicsContext::HasDisplay()),
-      loudspeaker(engine.mixer())
+      audioOutput(engine.mixer())
 {
     engine.SetRenderer(std::make_unique<Renderer>());
     engine.screen().BecomeDevice(device);
@@ -85,7 +85,7 @@ void Window::RunFrame()
         return;
     }
     engine.RunFrame();
-    loudspeaker.Update(engine.deltaTime());
+    audioOutput.Update(engine.deltaTime());
     Present();
     WaitForNextFrame();
 }
@@ -139,7 +139,7 @@ void Window::HandleEvents()
             break;
         case SDL_AUDIODEVICEADDED:
         case SDL_AUDIODEVICEREMOVED:
-            loudspeaker.HandleEvent(event.adevice);
+            audioOutput.HandleEvent(event.adevice);
             break;
         case SDL_WINDOWEVENT:
             HandleWindowEvent(event.window);
@@ -208,12 +208,12 @@ void Window::HandleWindowEvent(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_HIDDEN:
         willMissPress = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
         engine.SetPaused(true);
-        loudspeaker.SetPaused(true);
+        audioOutput.SetPaused(true);
         break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
         engine.SetPaused(false);
-        loudspeaker.SetPaused(false);
+        audioOutput.SetPaused(false);
         break;
     }
 }

@@ -8,7 +8,7 @@
 
 #include "engine/drawing/GraphicsContext.h"
 #include "engine/scene/Event.h"
-#include "engine/sound/Loudspeaker.h"
+#include "engine/sound/AudioOutput.h"
 #include "engine/system/Screen.h"
 #include "engine/system/SurfacePresenter.h"
 
@@ -54,7 +54,7 @@ private:
     Screen::Facts device;
     GraphicsContext graphics;
     SurfacePresenter surfacePresenter;
-    Loudspeaker loudspeaker;
+    AudioOutput audioOutput;
     Subscription screenSubscription, backgroundSubscription;
     std::map<SDL_FingerID, int> fingers;
     double nextFrameTime = 0;

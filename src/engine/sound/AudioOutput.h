@@ -7,12 +7,12 @@
 #include "engine/sound/Mixer.h"
 
 /// Lets the player hear the mixer. Devices may come and go; while there is none, time goes on in silence.
-class Loudspeaker
+class AudioOutput
 {
 public:
-    explicit Loudspeaker(Mixer& mixer);
-    ~Loudspeaker();
-    Loudspeaker(const Loudspeaker&) = delete;
+    explicit AudioOutput(Mixer& mixer);
+    ~AudioOutput();
+    AudioOutput(const AudioOutput&) = delete;
 
     /// Silent from the next moment on, and the mixer's clock stands still.
     void SetPaused(bool isPaused);

@@ -1,4 +1,4 @@
-#include "engine/sound/Loudspeaker.h"
+#include "engine/sound/AudioOutput.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,7 +7,7 @@
 
 #include "engine/basics/Console.h"
 
-Loudspeaker::Loudspeaker(Mixer& mixer) : mixer(mixer)
+AudioOutput::AudioOutput(Mixer& mixer) : mixer(mixer)
 {
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
         Console::Info("There is no sound: " + std::string(SDL_GetError()));
@@ -15,13 +15,13 @@ Loudspeaker::Loudspeaker(Mixer& mixer) : mixer(mixer)
         Open();
 }
 
-Loudspeaker::~Loudspeaker()
+AudioOutput::~AudioOutput()
 {
     Close();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-void Loudspeaker::Open()
+void AudioOutput::Open()
 {
     if (SDL_GetNumAudioDevices(/*iscapture*/ 0) == 0)
         return;
@@ -39,24 +39,24 @@ void Loudspeaker::Open()
         Console::Info("There is no sound: " + std::string(SDL_GetError()));
 }
 
-void Loudspeaker::Close()
+void AudioOutput::Close()
 {
     if (device)
         SDL_CloseAudioDevice(std::exchange(device, 0));
 }
 
-void Loudspeaker::Fill(void* mixer, std::uint8_t* bytes, int size)
+void AudioOutput::Fill(void* mixer, std::uint8_t* bytes, int size)
 {
     static_cast<Mixer*>(mixer)->Pull(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
 }
 
-void Loudspeaker::SetPaused(bool isPaused)
+void AudioOutput::SetPaused(bool isPaused)
 {
     if (device)
         SDL_PauseAudioDevice(device, isPaused);
 }
 
-void Loudspeaker::HandleEvent(const SDL_AudioDeviceEvent& event)
+void AudioOutput::HandleEvent(const SDL_AudioDeviceEvent& event)
 {
     if (event.iscapture)
         return;
@@ -69,7 +69,7 @@ void Loudspeaker::HandleEvent(const SDL_AudioDeviceEvent& event)
         Open();
 }
 
-void Loudspeaker::Update(double seconds)
+void AudioOutput::Update(double seconds)
 {
     if (!device)
         mixer.Pull(nullptr, std::llround(std::min(seconds, 1.0) * AudioClip::RATE));
