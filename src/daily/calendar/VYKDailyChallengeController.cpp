@@ -85,7 +85,10 @@ void VYKDailyChallengeController::OnHelpButtonPressed()
 
 void VYKDailyChallengeController::OnPlayButtonPressed()
 {
-    if (onPlay)
+    // The month has turned since the day was chosen.
+    if (!DailyChallenges().IsDateAvailableForPlay(selectedDay()))
+        ForEachLayout(&Elements::CatchUpWithTheClock);
+    else if (onPlay)
         onPlay(selectedDay());
 }
 

@@ -197,6 +197,11 @@ TEST_F(Calendar, KnowsTheDayWhenItWasLeftOpen)
     Choose("dailyCalendar/previous");
     ComeBack(16);
     EXPECT_EQ(Details(), "Today, Apr 1, Not solved yet, Play") << "February is gone";
+
+    Choose("dailyCalendar/previous");
+    LetDaysPass(30);
+    Choose("details/play");
+    EXPECT_EQ(Details(), "Today, May 1, Not solved yet, Play") << "March has gone before the player's eyes";
 }
 
 TEST_F(Calendar, ShowsTheCrownsThatALinkGivesBackWhileItIsOpen)
