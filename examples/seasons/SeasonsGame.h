@@ -16,7 +16,7 @@ class Label;
 class SeasonsGame : public KVNSingletonManagerBehaviour<SeasonsGame>
 {
 public:
-    /// On whose behalf it was dealt.
+    /// On whose behalf a game was dealt.
     enum class Deal
     {
         None,

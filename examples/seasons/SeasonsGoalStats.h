@@ -36,7 +36,7 @@ protected:
     bool AreAllConditionsMet(const VYKGoalTriggerGameWon&) const override;
 };
 
-/// The only special deal that the toy knows.
+/// A deal on a large board, the only special one that the toy knows.
 class SeasonsLargeBoard : public VYKDealDescription
 {
 public:

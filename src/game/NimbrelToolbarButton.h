@@ -1,6 +1,6 @@
 #pragma once
 
-/// Each value is also the button's slot, from the left.
+/// The buttons of this game's toolbar. Each value is also the button's slot, from the left.
 enum class NimbrelToolbarButton
 {
     MoreGames = 0,

@@ -12,7 +12,7 @@ class CatDefinitionCollection;
 /// What the server knows from its start on. Nothing changes it afterwards, so its threads share it.
 struct ServerContent
 {
-    /// One that may ask for tokens.
+    /// An app that may ask for tokens.
     struct Application
     {
         std::string id, sharedKey, secret;

@@ -83,7 +83,7 @@ public:
     void Combine(const KVNCumulativeIntRecord& other) override;
 };
 
-/// The last value that was set.
+/// A record of the last value that was set.
 class KVNIntRecord : public KVNSingleIntRecordBase
 {
 public:
@@ -91,7 +91,7 @@ public:
     void Update(int newValue) { SetValue(newValue); }
 };
 
-/// The most extreme value so far.
+/// A record of the most extreme value so far.
 class KVNMinMaxIntRecordBase : public KVNSingleIntRecordBase
 {
 public:
@@ -156,7 +156,7 @@ private:
     std::int64_t _sum = 0;
 };
 
-/// The same records for seconds, which are shown in minutes and seconds.
+/// A record of seconds, which are shown in minutes and seconds.
 template <class Record>
 class KVNTimeRecord : public Record
 {

@@ -29,7 +29,7 @@ private:
     Adwarden& controller;
 };
 
-/// The same parameters for an app that shows no ads, through the maker's small reader.
+/// The ad library's parameters for an app that shows no ads: they come through the maker's small reader.
 class KVNAndroidAdParamsLite : public KVNAdParamsProvider, public Referable
 {
 public:

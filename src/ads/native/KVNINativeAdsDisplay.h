@@ -37,7 +37,7 @@ public:
     virtual void ResetGameCounter() = 0;
 };
 
-/// For a game without ads.
+/// Native ads for a game that has none.
 class KVNNativeAdsNone : public KVNINativeAdsDisplay
 {
 public:

@@ -7,7 +7,7 @@
 /// What analysts are told of rewarded videos, and of the last ads.
 namespace KVNAdAnalyticEvents
 {
-/// Treasure Data gets its parameters as texts and with a prefix, Flurry as they are called.
+/// A step of a rewarded video. Treasure Data gets its parameters as texts and with a prefix, Flurry as they are called.
 class RewardedVideoEvent : public KVNFlurryTdEventBase
 {
 public:
@@ -40,7 +40,7 @@ using RVSkipped = NamedVideoEvent<"RVSkipped">;
 using RVFailed = NamedVideoEvent<"RVFailed">;
 using RVClicked = NamedVideoEvent<"RVClicked">;
 
-/// The only one that keeps the types of its values.
+/// A rewarded video begins. The only one of these events that keeps the types of its values.
 struct RVStarted : NamedVideoEvent<"RVStarted">
 {
     using NamedVideoEvent::NamedVideoEvent;

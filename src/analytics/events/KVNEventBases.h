@@ -71,7 +71,7 @@ public:
     }
 };
 
-/// For an event that knows its own columns from the start. They follow the common ones.
+/// An event that knows its own columns from the start. They follow the common ones.
 class KVNTdDetailsEvent : public KVNTreasureDataEventBase
 {
 public:
@@ -82,7 +82,7 @@ protected:
     Columns ownColumns;
 };
 
-/// The same for one that also goes to Flurry.
+/// An event for Treasure Data and Flurry that knows its own columns from the start.
 class KVNFlurryTdDetailsEvent : public KVNFlurryTdEventBase
 {
 public:

@@ -22,7 +22,7 @@ struct AdEvent : KVNTdDetailsEvent
     explicit AdEvent(const std::string& connectionType);
 };
 
-/// While a game was being played.
+/// An ad was shown while a game was being played.
 struct AdShownAfterStart : KVNTdDetailsEvent
 {
     explicit AdShownAfterStart(const std::string& lastThreeNetworks);

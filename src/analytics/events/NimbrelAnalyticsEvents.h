@@ -55,7 +55,7 @@ struct CcpaPortabilitySubmit : FlurryAndTd<"CCPADataRequest"> {};
 
 // The start
 
-/// Also tells which skins are worn.
+/// The program has started. Also tells which skins are worn.
 class Start : public KVNFlurryTdEventBase
 {
 public:

@@ -27,7 +27,7 @@ struct DailyChallengeSilverTrophyEarned : TdOnly<"EarnedSilverTrophy"> {};
 struct DailyChallengeGoldTrophyEarned : TdOnly<"EarnedGoldTrophy"> {};
 // clang-format on
 
-/// Keeps the settings as they are now.
+/// A daily board was dealt, with the settings as they are now.
 struct DailyChallengeGameDealt : KVNFlurryTdDetailsEvent
 {
     explicit DailyChallengeGameDealt(const NimbrelUserSettings& settings);

@@ -7,7 +7,7 @@
 
 class NimbrelGameView;
 
-/// Has all cats at once, so no single one can be stopped.
+/// Moves a whole board in or out. It has all cats at once, so no single one can be stopped.
 class NimbrelGameViewAnimLevelDeal : public NimbrelGameViewAnimBase
 {
 public:

@@ -49,7 +49,7 @@ std::string PathAround(const KVN2DBoolArray& shape)
     return path + "Z";
 }
 
-/// By their drawings. A picture that is new would have the frame of the touch wait for it.
+/// Outlines that were drawn before, by their drawings. A new picture would have the frame of the touch wait for it.
 struct KnownPictures : std::map<std::string, TexturePtr>
 {
 };

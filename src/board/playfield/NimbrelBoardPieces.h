@@ -43,7 +43,7 @@ private:
     Ref<NimbrelSimpleMesh> _mesh;
 };
 
-/// Of the frame, straight or a corner.
+/// A piece of the board's frame, straight or a corner.
 class NimbrelBoardBorder : public NimbrelBoardPiece
 {
 };

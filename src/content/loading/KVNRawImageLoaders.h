@@ -27,14 +27,14 @@ private:
     KVNAssetPtr<Texture> assetToUnload;
 };
 
-/// From what is built into the game.
+/// Gives a raw image a texture that is built into the game.
 class KVNRawImageResourceLoader : public KVNRawImageLoaderBase
 {
 private:
     KVNAssetPtr<Texture> LoadTexture(const std::string& path) const override;
 };
 
-/// From a bundle, in which the texture goes by its file's name.
+/// Gives a raw image a texture from a bundle, in which it goes by its file's name.
 class KVNRawImageAssetBundleLoader : public KVNRawImageLoaderBase
 {
 public:

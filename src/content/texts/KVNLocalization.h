@@ -39,7 +39,7 @@ std::vector<std::string> GetSupportedLanguageCodes();
 
 /// A language's code or "SYSTEM". It is remembered, and every label follows at once.
 void SetLanguage(std::string_view mode);
-/// As a system writes it, "de_AT".
+/// A language as a system writes it, "de_AT".
 struct SystemLanguage
 {
     std::string_view locale;

@@ -39,7 +39,7 @@ private:
     std::vector<T> list;
 };
 
-/// The same without repeated elements.
+/// A sorted list without repeated elements.
 template <class T>
 class KVNSortedSet : public KVNSortedList<T>
 {

@@ -36,7 +36,7 @@ private:
     KVNDateTime date;
 };
 
-/// For games whose days carry the standard flags. It looks like any other day.
+/// A day of the calendar for games whose days carry the standard flags. It looks like any other.
 class VYKDailyChallengeStdFlagsDayIcon : public VYKDailyChallengeDayIcon
 {
 };

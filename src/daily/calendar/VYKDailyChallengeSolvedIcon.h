@@ -16,7 +16,7 @@ public:
     virtual void UnloadResources() = 0;
 };
 
-/// With three pictures that the screen's file names.
+/// Shows how the selected day stands with three pictures that the screen's file names.
 class VYKDailyChallengeSolvedIconImage : public VYKDailyChallengeSolvedIcon
 {
 public:
@@ -30,7 +30,7 @@ private:
     SpritePtr solvedImage, solvedJeweledImage, unsolvedImage;
 };
 
-/// With the manager's pictures, of which it loads one at a time.
+/// Shows how the selected day stands with the manager's pictures, of which it loads one at a time.
 class VYKDailyChallengeSolvedIconRawImage : public VYKDailyChallengeSolvedIcon
 {
 public:

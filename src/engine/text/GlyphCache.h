@@ -6,7 +6,7 @@
 #include "engine/drawing/TextureCache.h"
 #include "engine/text/Font.h"
 
-/// A cached in one size, ready to be shown.
+/// A glyph in one size, ready to be shown.
 struct CachedGlyph : CacheItem
 {
     /// In pixels, from the pen.

@@ -23,7 +23,7 @@ struct VYKSagaMapConfigData
     std::shared_ptr<const VYKSagaMapDefinitions> sagaMapDefinitions;
 };
 
-/// The same with the look of a week's event.
+/// How long a weekly event's map is, what it is made of, and how that week looks.
 struct VYKSagaMapWeeklyEventsConfigData : VYKSagaMapConfigData
 {
     VYKSagaMapWeeklyEventsConfigData(int totalNumLevels, std::vector<int> badgeObtainLevels,

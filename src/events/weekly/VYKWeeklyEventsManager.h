@@ -44,7 +44,7 @@ public:
         /// The first deals are, as many as the tutorial has.
         Length
     };
-    /// Of one kind of objective; null where the data has none.
+    /// The deals of one kind of objective; null where the data has none.
     struct DealObjectiveSet
     {
         const std::vector<VYKDealObjective>*tutorialDealObjectives = nullptr, *allDealObjectives = nullptr,

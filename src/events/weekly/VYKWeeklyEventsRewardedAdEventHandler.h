@@ -3,7 +3,7 @@
 #include "analytics/KVNRewardedAdEventHandler.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
 
-/// Also tells in which weekly event the player is.
+/// Tells analysts every step of a rewarded video, and in which weekly event the player is.
 class VYKWeeklyEventsRewardedAdEventHandler : public KVNRewardedAdEventHandler
 {
 protected:

@@ -14,7 +14,7 @@ public:
 
 using VYKLeaguesBotParametersPtr = std::shared_ptr<const VYKILeaguesBotParameters>;
 
-/// For games that describe their bots as a whole.
+/// One bot, for games that describe their bots as a whole.
 class VYKILeaguesBotDefinition
 {
 public:

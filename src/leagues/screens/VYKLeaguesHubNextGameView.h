@@ -58,7 +58,7 @@ private:
     std::shared_ptr<KVNTweenerBase> contentInAnimationTweener;
 };
 
-/// Also shows the player's side.
+/// The next game of a league in which both sides are shown.
 class VYKLeaguesHub1v1NextGameView : public VYKLeaguesHubNextGameView
 {
 public:

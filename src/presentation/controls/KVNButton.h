@@ -41,7 +41,7 @@ protected:
     void DoStateTransition(SelectionState state, bool instant) override;
 };
 
-/// Also tells when a press begins, and when it ends on the button or by leaving it.
+/// A button that also tells when a press begins, and when it ends on the button or by leaving it.
 class KVNPressReleaseSkribButton : public KVNSkribButton
 {
 public:

@@ -77,7 +77,7 @@ class KVNLongPressButton : public KVNLongPress<KVNButton>
 {
 };
 
-/// One that may move away under a finger that lies still: the press goes on.
+/// A button for long presses that may move away under a finger that lies still: the press goes on.
 class KVNLongPressSkribButton : public KVNLongPress<KVNSkribButton>
 {
 private:

@@ -56,7 +56,7 @@ public:
     virtual bool ShouldDoSafeAreaDim() = 0;
 };
 
-/// While it covers, everything below it is switched off.
+/// A view that may cover the screen. While it does, everything below it is switched off.
 class KVNIFullScreenCover
 {
 public:

@@ -74,7 +74,7 @@ private:
     OnTimerCompleteCallback onComplete;
 };
 
-/// From its starting time down to 0.
+/// Counts from its starting time down to 0.
 class KVNCountdownTimer : public KVNTimerBase
 {
 public:
@@ -85,7 +85,7 @@ public:
     void DoUpdate(KVNTimeVals timeVals) override;
 };
 
-/// Up to its target, or for ever.
+/// Counts up to its target, or for ever.
 class KVNCountupTimer : public KVNTimerBase
 {
 public:
@@ -121,7 +121,7 @@ public:
     int targetNumberOfFrames, currentNumberOfFrames = 0;
 };
 
-/// Its time passes only when it is told so.
+/// A timer for tests: its time passes only when it is told so.
 class KVNMockTimer : public KVNTimerBase
 {
 public:

@@ -23,7 +23,7 @@ enum class iOSVibrationIntensity
     _100
 };
 
-/// In milliseconds.
+/// How long a phone vibrates, in milliseconds.
 enum class AndroidVibrationDuration
 {
     _5,

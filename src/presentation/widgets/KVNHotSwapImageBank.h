@@ -29,7 +29,7 @@ public:
     }
 };
 
-/// Its items have two parts: `{"sprite": "ui/crown.svg", "text": "@VYK_OK"}`.
+/// A bank of pictures with texts. An item has two parts: `{"sprite": "ui/crown.svg", "text": "@VYK_OK"}`.
 class KVNHotSwapTextGraphicDefinitionBank : public KVNHotSwapBank<KVNTextGraphicDefinition>
 {
 public:

@@ -2,7 +2,7 @@
 
 #include "presentation/widgets/VYKSpineController.h"
 
-/// The same for a figure of the interface: it is as large as this rectangle allows, and stands in its middle.
+/// Plays the clips of a figure of the interface, which is as large as this rectangle allows and stands in its middle.
 class VYKSpineSkeletonGraphicController : public VYKSpineController
 {
 public:

@@ -8,7 +8,7 @@
 class VYKGameWonExpResult
 {
 public:
-    /// By rising importance.
+    /// What a win may earn more XP for, by rising importance.
     enum class BonusType
     {
         None = -1,

@@ -77,7 +77,7 @@ private:
     Ref<Button> termsOfServiceButton, privacyPolicyButton;
 };
 
-/// For a player who has declined: the game can't start, and this is the way back.
+/// Tells a player who has declined that the game can't start, and is the way back.
 class VYKUserDataRightsConsentRevokedPopup : public VYKUserDataRightsPopup
 {
 public:

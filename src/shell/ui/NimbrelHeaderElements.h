@@ -2,7 +2,7 @@
 
 #include "standard/header/VYKHeaderElements.h"
 
-/// Both buttons stand together at one end, whose layout group lines them up.
+/// This game's header: both buttons stand together at one end, whose layout group lines them up.
 class NimbrelHeaderElements : public VYKHeaderElements
 {
 protected:

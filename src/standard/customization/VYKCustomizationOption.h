@@ -74,7 +74,7 @@ protected:
     Rect GetUVRect(BgScaleMode mode, float targetWidth, float targetHeight) const;
 };
 
-/// One that comes with the game.
+/// A background that comes with the game.
 class VYKResourcesBackgroundOption : public VYKBackgroundOption
 {
 public:

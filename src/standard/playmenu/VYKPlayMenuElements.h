@@ -25,7 +25,7 @@ private:
     Ref<Image> _buttonIcon;
 };
 
-/// Its body is rounded where the column of buttons ends.
+/// A button of the play menu whose body is rounded where the column ends.
 class VYKSimplePlayMenuButton : public VYKPlayMenuElementsButton
 {
 public:

@@ -9,7 +9,7 @@ protected:
     void AssignAudioHooks() override;
 };
 
-/// The same for large ones.
+/// Lets the rockets of a large firework be heard when they burst.
 class VYKWinningAnimationBigFireworksParticleAudio : public KVNParticleAudioBase
 {
 protected:

@@ -21,7 +21,7 @@ public:
     int weight = 10;
 };
 
-/// With a particle effect.
+/// Cheers a win with a particle effect.
 class VYKWinningAnimationParticlesSO : public VYKWinningAnimationBaseSO
 {
 public:
@@ -32,7 +32,7 @@ public:
     TemplatePath parentTemplate;
 };
 
-/// All that a game has.
+/// All the ways in which a game cheers a win.
 class VYKWinningAnimationsListSO : public DataObject
 {
 public:
