@@ -3,6 +3,7 @@
 #include "ads/KVNAdManager.h"
 #include "analytics/KVNAnalyticsManager.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
+#include "analytics/KVNRewardedAdEventHandler.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
@@ -54,7 +55,11 @@ void VYKStandardAppManager::DoFirstUpdate()
         analytics->RegisterCallbackOnInitialization(
             WhileAlive(this, &VYKStandardAppManager::OnAllAnalyticsInitialized));
     if (const auto ads = KVNAdManager::instance())
+    {
         ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAppManager::HandleAdParamsReady);
+        // A further manager may put its own in its place.
+        ads->SetAdEventHandler(std::make_shared<KVNRewardedAdEventHandler>());
+    }
     KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
     DoFirstGameUpdate();
     for (KVNIManager* manager : FurtherManagers())

@@ -1,4 +1,5 @@
 #include "Matchers.h"
+#include "ads/KVNAdManager.h"
 #include "analytics/events/NimbrelAdEvents.h"
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "content/texts/LocStringExtentions.h"
@@ -145,4 +146,18 @@ TEST_F(Analyst, LearnsOfTheUpdateAndOfSlowFramesByTheRemoteConfiguration)
     robot->Wait(1);
     board->Carry(0, board->SolutionCellOf(0), /*seconds*/ 3);
     EXPECT_THAT(Events("Flurry"), IsSupersetOf({"NewUpdatePrompt_Show", "NewUpdatePrompt_Confirm", "BadAd"}));
+}
+
+TEST_F(Analyst, HearsOfAVideoThatIsWatchedForItsReward)
+{
+    LaunchAndWait();
+    notebook->calls.clear();
+    phone.ads.Choose("usual");
+    KVNAdManager::instance()->ActivateRewardedAds();
+    KVNAdManager::instance()->DisplayRewardedVideo({}, {}, {}, {}, /*adEventParams*/ nullptr);
+    robot->Wait(5.2f);
+    robot->Tap("fullScreenAd/close");
+    robot->Wait(0.2f);
+    EXPECT_THAT(Events("TreasureData"), IsSupersetOf({"RVRequested", "RVStarted", "RVRewarded", "RVCompleted"}));
+    EXPECT_EQ(KVNAdManager::instance()->rvsWatchedInCurrentSession, 1);
 }
