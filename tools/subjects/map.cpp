@@ -40,6 +40,7 @@ Subject::Show MapAfter(int numDeals, std::chrono::days untilThen = {})
 }
 
 const Subject foot("map-foot", "the first level in the spring", MapAfter(0));
+const Subject badge("map-badge", "a badge to be won next", MapAfter(1));
 const Subject halfWay("map-half-way", "a blocked level in the summer", MapAfter(5, std::chrono::days(100)));
 const Subject summit("map-summit", "the last level in the autumn", MapAfter(9, std::chrono::days(190)));
 const Subject winter("map-winter", "the last level in the winter", MapAfter(6, std::chrono::days(290)));
@@ -53,6 +54,6 @@ const Subject step("map-step", "the step to the next level, and a badge",
         photographer.TakeStrip("", [&](int) { photographer.player.Wait(0.5f); });
     });
 
-const Subject map(
-    "map", "the map of the weekly events", {"map-foot", "map-half-way", "map-summit", "map-winter", "map-step"});
+const Subject map("map", "the map of the weekly events",
+    {"map-foot", "map-badge", "map-half-way", "map-summit", "map-winter", "map-step"});
 }  // namespace

@@ -13,6 +13,8 @@ public:
     virtual void ShowWeeklyEventSagaMapBlockerPopup(int level) = 0;
     virtual void ShowWeeklyEventsBadgeScreen() = 0;
     virtual void HandleGoalsButtonPressed() = 0;
+    /// The map begins to go: fingers are felt again, whatever it was showing.
+    virtual void EnableInput() = 0;
     /// The map has gone, and the game is seen again.
     virtual void ReloadGameBackground() = 0;
 

@@ -2,7 +2,7 @@
 
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
-#include "events/map/VYKSagaMapWorldSpaceController.h"
+#include "events/map/VYKISagaMap.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTransformTweeners.h"
 
@@ -31,18 +31,18 @@ void VYKSagaMapLevelNode::Init()
 
 void VYKSagaMapLevelNode::SetLevelData(int levelIndex)
 {
-    auto& controller = VYKSagaMapWorldSpaceController::Above(object());
+    auto& map = VYKISagaMap::Above(object());
     if (std::exchange(_levelIndex, levelIndex) != levelIndex && numberText)
     {
         numberText->SetText(LocalizedNumber(levelNumber()));
-        numberText->size = controller.sagaMapDefinitions().FontSizeFor(levelNumber());
+        numberText->size = map.sagaMapDefinitions().FontSizeFor(levelNumber());
     }
-    UpdateNodeButton(controller.isUnlockNextLevelTransitionInProgress(), /*animate*/ false, /*sagaMapShown*/ false);
+    UpdateNodeButton(map.isUnlockNextLevelTransitionInProgress(), /*animate*/ false, /*sagaMapShown*/ false);
 }
 
 void VYKSagaMapLevelNode::SetNodeButton(NodeType type, bool sagaMapShown)
 {
-    const auto& controller = VYKSagaMapWorldSpaceController::Above(object());
+    const auto& map = VYKISagaMap::Above(object());
     if (!_button || _button->type() != type)
     {
         if (_button)
@@ -50,7 +50,7 @@ void VYKSagaMapLevelNode::SetNodeButton(NodeType type, bool sagaMapShown)
         Ref<VYKSagaMapLevelNodeButton>& wanted = buttons[type];
         if (!wanted)
         {
-            const VYKSagaMapDefinitions& definitions = controller.sagaMapDefinitions();
+            const VYKSagaMapDefinitions& definitions = map.sagaMapDefinitions();
             const TemplatePtr& made = type == NodeType::Badge        ? definitions.nodeButtonBadge
                                       : type == NodeType::Decoration ? definitions.nodeButtonDecoration
                                                                      : definitions.nodeButton;
@@ -61,14 +61,14 @@ void VYKSagaMapLevelNode::SetNodeButton(NodeType type, bool sagaMapShown)
         _button = wanted;
         _button->object().SetActive(true);
     }
-    UpdateNodeButton(controller.isUnlockNextLevelTransitionInProgress(), /*animate*/ false, sagaMapShown);
+    UpdateNodeButton(map.isUnlockNextLevelTransitionInProgress(), /*animate*/ false, sagaMapShown);
 }
 
 void VYKSagaMapLevelNode::UpdateNodeButton(bool unlockTransitionInProgress, bool animate, bool sagaMapShown)
 {
     if (!_button)
         return;
-    const int currentLevel = VYKSagaMapWorldSpaceController::Above(object()).currentLevel();
+    const int currentLevel = VYKISagaMap::Above(object()).currentLevel();
     const bool isLocked = unlockTransitionInProgress ? levelNumber() >= currentLevel : levelNumber() > currentLevel;
     _button->UpdateState(levelNumber(),
         isLocked                       ? NodeState::Locked

@@ -3,7 +3,6 @@
 #include "content/audio/Sounds.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/data/Fields.h"
-#include "events/map/VYKSagaMapWorldSpaceController.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNValueTweeners.h"
 
@@ -29,11 +28,6 @@ void VYKSagaMapLevelNodeButton::DeclareFields(FieldList& fields)
     fields.Add("selectedNodeScale", &VYKSagaMapLevelNodeButton::_selectedNodeScale);
 }
 
-VYKSagaMapWorldSpaceController& VYKSagaMapLevelNodeButton::controller() const
-{
-    return VYKSagaMapWorldSpaceController::Above(object());
-}
-
 void VYKSagaMapLevelNodeButton::Show(const Ref<SpriteRenderer>& sprite, bool isShown)
 {
     if (sprite)
@@ -54,12 +48,12 @@ void VYKSagaMapLevelNodeButton::UpdateLevelNumber(int levelNumber)
     if (!levelNumberText)
         return;
     levelNumberText->SetText(LocalizedNumber(levelNumber));
-    levelNumberText->size = controller().sagaMapDefinitions().FontSizeFor(levelNumber);
+    levelNumberText->size = map().sagaMapDefinitions().FontSizeFor(levelNumber);
 }
 
 std::shared_ptr<const VYKEventMapTheme> VYKSagaMapLevelNodeButton::ApplyThemeColors(NodeState state)
 {
-    const auto theme = controller().GetSagaMapTheme();
+    const auto theme = map().GetSagaMapTheme();
     if (!theme)
         return nullptr;
     const auto paint = [](const Ref<SpriteRenderer>& sprite, Color color)

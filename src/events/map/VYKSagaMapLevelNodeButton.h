@@ -5,10 +5,10 @@
 #include "engine/data/EnumNames.h"
 #include "engine/motion/AnimationPlayer.h"
 #include "engine/motion/ParticleSystem.h"
+#include "events/map/VYKISagaMap.h"
 #include "events/map/VYKWorldSpaceButton2D.h"
 
 class VYKEventMapTheme;
-class VYKSagaMapWorldSpaceController;
 
 /// What a level looks like on the event map: locked, next or done. The finger feels it too.
 class VYKSagaMapLevelNodeButton : public VYKWorldSpaceButton2D
@@ -52,7 +52,7 @@ protected:
     virtual void UpdateState(NodeState state);
     virtual void UpdateLevelNumber(int levelNumber);
 
-    VYKSagaMapWorldSpaceController& controller() const;
+    VYKISagaMap& map() const { return VYKISagaMap::Above(object()); }
     /// What all kinds of level have in common. Null, and nothing is coloured, without a theme.
     std::shared_ptr<const VYKEventMapTheme> ApplyThemeColors(NodeState state);
     /// Closed at 0, open at 1.

@@ -3,7 +3,7 @@
 #include "content/audio/Sounds.h"
 #include "engine/data/Fields.h"
 #include "events/data/VYKIWeeklyEventsInfo.h"
-#include "events/map/VYKSagaMapWorldSpaceController.h"
+#include "events/map/VYKISagaMap.h"
 #include "presentation/timers/KVNTimerManager.h"
 #include "presentation/tweens/KVNTransformTweeners.h"
 
@@ -55,10 +55,7 @@ void VYKSagaMapLevelNodeButtonDecoration::DeclareFields(FieldList& fields)
 
 const SceneObject* VYKSagaMapLevelNodeButtonDecoration::FindSlot() const
 {
-    const auto& scrollView = controller().sagaMapWorldSpaceScrollView();
-    const VYKSagaMapScrollerElement* element = scrollView.GetScrollerElementForLevel(displayedLevelNumber());
-    const VYKSagaMapLevelNode* node = scrollView.GetNodeForLevel(displayedLevelNumber());
-    return element && node ? &element->GetDecorationTransformForNode(*node) : nullptr;
+    return map().FindDecorationPlace(displayedLevelNumber());
 }
 
 void VYKSagaMapLevelNodeButtonDecoration::UpdateState(NodeState state)

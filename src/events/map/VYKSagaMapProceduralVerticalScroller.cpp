@@ -5,7 +5,6 @@
 #include "core/app/KVNAppScreenManager.h"
 #include "engine/basics/SmoothDamp.h"
 #include "engine/data/Fields.h"
-#include "events/map/VYKSagaMapWorldSpaceController.h"
 #include "presentation/screens/KVNUIManager.h"
 
 REGISTER_COMPONENT(VYKSagaMapProceduralVerticalScroller);
@@ -54,11 +53,6 @@ void VYKSagaMapProceduralVerticalScroller::DeclareFields(FieldList& fields)
     fields.Add("offsetFromBottomTabletPortrait", &This::offsetFromBottomTabletPortrait);
     fields.Add("offsetFromTopTabletLandscape", &This::offsetFromTopTabletLandscape);
     fields.Add("offsetFromBottomTabletLandscape", &This::offsetFromBottomTabletLandscape);
-}
-
-VYKSagaMapWorldSpaceController& VYKSagaMapProceduralVerticalScroller::controller() const
-{
-    return VYKSagaMapWorldSpaceController::Above(object());
 }
 
 void VYKSagaMapProceduralVerticalScroller::Configure(std::function<void(int)> onNodeClicked)
@@ -142,7 +136,7 @@ int VYKSagaMapProceduralVerticalScroller::GetElementIndexBasedOnNodeIndex(int no
 
 VYKSagaMapProceduralVerticalScroller::Lift VYKSagaMapProceduralVerticalScroller::LiftOfCurrentLevel() const
 {
-    const int steps = std::max((controller().currentLevel() - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT, 0);
+    const int steps = std::max((map().currentLevel() - 2) % AMOUNT_OF_ITEMS_IN_SAGA_MAP_ELEMENT, 0);
     return {steps, std::min(steps, 1) + 1};
 }
 
@@ -219,7 +213,7 @@ VYKSagaMapScrollerElement& VYKSagaMapProceduralVerticalScroller::Spawn(int eleme
     _spawnedElements.insert(above, element);
 
     element.UpdateCurrentIndex(elementIndex, isInfinite, GetStartingNodeIndexBasedOnElementIndex(elementIndex));
-    element.UpdateNodeButtons(badgeLevels, controller().GetSagaMapDecorationLevelConfig(), /*sagaMapShown*/ false);
+    element.UpdateNodeButtons(badgeLevels, map().GetSagaMapDecorationLevelConfig(), /*sagaMapShown*/ false);
     element.ShowLevelsUpTo(isInfinite ? std::numeric_limits<int>::max() : maxNodeCount);
     return element;
 }
@@ -287,7 +281,7 @@ void VYKSagaMapProceduralVerticalScroller::UpdateElementPositions(float offset, 
 {
     if (_spawnedElements.empty())
         return;
-    const std::vector<int>& decorationLevels = controller().GetSagaMapDecorationLevelConfig();
+    const std::vector<int>& decorationLevels = map().GetSagaMapDecorationLevelConfig();
     const VYKSagaMapScrollerElement* nearest = _spawnedElements.front().get();
     float nearestDistance = INFINITY;
     for (const auto& element : _spawnedElements)

@@ -10,6 +10,7 @@
 #include "engine/interface/UIRect.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Camera.h"
+#include "events/map/VYKISagaMap.h"
 #include "events/map/VYKSagaMapBlocker.h"
 #include "events/map/VYKSagaMapLevelMarker.h"
 #include "events/map/VYKSagaMapScrollerElement.h"
@@ -107,7 +108,7 @@ public:
 private:
     const VYKVerticalScrollerElement& SampleOf(int elementIndex) const;
     float DistanceAbove(int elementIndex) const { return SampleOf(elementIndex).distanceToNextElement(); }
-    VYKSagaMapWorldSpaceController& controller() const;
+    VYKISagaMap& map() const { return VYKISagaMap::Above(object()); }
     bool IsBeyondEnd(int elementIndex) const { return !isInfinite && elementIndex >= _endingElementIndex; }
 
     // Building the strip

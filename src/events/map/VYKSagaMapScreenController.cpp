@@ -244,6 +244,8 @@ void VYKSagaMapScreenController::ShowSagaMap()
 
 void VYKSagaMapScreenController::HideSagaMap()
 {
+    if (VYKISagaMapScreens* screens = VYKISagaMapScreens::instance())
+        screens->EnableInput();
     if (!sagaMapWorldSpaceController)
         return;
     SetMapCamerasActive(false);

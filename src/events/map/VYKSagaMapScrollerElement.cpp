@@ -4,7 +4,6 @@
 
 #include "core/flow/KVNLogger.h"
 #include "engine/data/Fields.h"
-#include "events/map/VYKSagaMapWorldSpaceController.h"
 #include "presentation/screens/KVNUIManager.h"
 
 REGISTER_COMPONENT(VYKSagaMapScrollerElement);
@@ -19,15 +18,10 @@ void VYKSagaMapScrollerElement::DeclareFields(FieldList& fields)
     fields.Add("bottomDecorationHeightOffset", &VYKSagaMapScrollerElement::bottomDecorationHeightOffset);
 }
 
-VYKSagaMapWorldSpaceController& VYKSagaMapScrollerElement::controller() const
-{
-    return VYKSagaMapWorldSpaceController::Above(object());
-}
-
 void VYKSagaMapScrollerElement::DoFirstUpdate()
 {
     VYKVerticalScrollerElement::DoFirstUpdate();
-    const auto theme = controller().GetSagaMapTheme();
+    const auto theme = map().GetSagaMapTheme();
     if (!theme)
         return KVNLogger::LogException(
             std::runtime_error("Could not find VYKSagaMapWeeklyEventsWorldSpaceConfigData! We only support weekly "
@@ -58,8 +52,7 @@ void VYKSagaMapScrollerElement::OnCurrentIndexUpdated(int nodeIndex, bool infini
 {
     isInfinite = infinite;
     // On its way to the current level the player has still to walk the road there.
-    const int lastUnlockedLevel =
-        controller().currentLevel() - (controller().isUnlockNextLevelTransitionInProgress() ? 1 : 0);
+    const int lastUnlockedLevel = map().currentLevel() - (map().isUnlockNextLevelTransitionInProgress() ? 1 : 0);
     for (std::size_t index = 0; index < levelNodes.size(); ++index)
     {
         const int levelIndex = nodeIndex + static_cast<int>(index);
@@ -105,7 +98,7 @@ void VYKSagaMapScrollerElement::RefreshAllNodeButtonState()
 
 void VYKSagaMapScrollerElement::RefreshPathColors()
 {
-    if (const auto theme = controller().GetSagaMapTheme())
+    if (const auto theme = map().GetSagaMapTheme())
         for (const auto& segment : pathSegments)
             segment->SetPathColors(theme->mapPathColor, theme->mapPathFilledColor);
 }

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "events/map/VYKISagaMap.h"
 #include "events/map/VYKSagaMapLevelNode.h"
 #include "events/map/VYKSagaMapPathSegment.h"
 #include "events/map/VYKVerticalScrollerElement.h"
@@ -42,7 +43,7 @@ protected:
     void OnCurrentIndexUpdated(int nodeIndex, bool infinite) override;
 
 private:
-    VYKSagaMapWorldSpaceController& controller() const;
+    VYKISagaMap& map() const { return VYKISagaMap::Above(object()); }
 
     /// From the bottom up. Road i leaves node i.
     std::vector<Ref<VYKSagaMapLevelNode>> levelNodes;

@@ -39,14 +39,6 @@ void VYKSagaMapWorldSpaceController::DeclareFields(FieldList& fields)
     fields.Add("pathFillTweenCurve", &This::pathFillTweenCurve);
 }
 
-VYKSagaMapWorldSpaceController& VYKSagaMapWorldSpaceController::Above(const SceneObject& object)
-{
-    auto* controller = object.GetComponentInParents<VYKSagaMapWorldSpaceController>();
-    if (!controller)
-        throw std::logic_error(object.name + " lies on no event map");
-    return *controller;
-}
-
 // Setting up
 
 void VYKSagaMapWorldSpaceController::Configure(int currentLevel,
@@ -107,6 +99,13 @@ const std::vector<int>& VYKSagaMapWorldSpaceController::GetSagaMapDecorationLeve
     static const std::vector<int> none;
     const auto* config = WeeklyConfig("decoration config");
     return config ? config->decorationConfigs : none;
+}
+
+const SceneObject* VYKSagaMapWorldSpaceController::FindDecorationPlace(int levelNumber) const
+{
+    const VYKSagaMapScrollerElement* element = _sagaMapWorldSpaceScrollView->GetScrollerElementForLevel(levelNumber);
+    const VYKSagaMapLevelNode* node = _sagaMapWorldSpaceScrollView->GetNodeForLevel(levelNumber);
+    return element && node ? &element->GetDecorationTransformForNode(*node) : nullptr;
 }
 
 Phrase VYKSagaMapWorldSpaceController::GetSagaMapTitle() const

@@ -2,6 +2,7 @@
 
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
+#include "events/map/VYKISagaMap.h"
 #include "events/map/VYKSagaMapBackground.h"
 #include "events/map/VYKSagaMapConfigData.h"
 #include "events/map/VYKSagaMapWorldSpaceScrollView.h"
@@ -12,7 +13,7 @@ class KVNTimerBase;
 /// player's marker, and a blocker that lets nobody pass until the next day.
 ///
 /// The weekly events manager configures, drives and saves it; the map's screen shows it.
-class VYKSagaMapWorldSpaceController : public Component
+class VYKSagaMapWorldSpaceController : public Component, public VYKISagaMap
 {
 public:
     using BlockerState = VYKSagaMapWorldSpaceScrollView::BlockerState;
@@ -20,8 +21,6 @@ public:
     using Callback = std::function<void(bool isCancelled)>;
 
     static void DeclareFields(FieldList& fields);
-    /// The one to whose map the object belongs; throws when there is none.
-    static VYKSagaMapWorldSpaceController& Above(const SceneObject& object);
 
     // What the weekly events manager calls
     /// Once. The callback gets the number of a level that the player taps.
@@ -46,7 +45,6 @@ public:
     KVNEvent<> onLevelBlockerStateUpdated;
 
     // What the screens call
-    bool isUnlockNextLevelTransitionInProgress() const;
     /// Set before the map opens, when the step to the current level is still to be shown.
     void SetUnlockNextLevelTransitionInProgress(bool isInProgress) { isTransitionInProgress = isInProgress; }
     void UpdateMarkerSprite(SpritePtr sprite);
@@ -66,12 +64,15 @@ public:
     void EnableFrameRateLimiter(bool isShown);
 
     // What the map's pieces ask
-    int currentLevel() const { return _currentLevel; }
+    int currentLevel() const override { return _currentLevel; }
+    bool isUnlockNextLevelTransitionInProgress() const override;
+    const VYKSagaMapDefinitions& sagaMapDefinitions() const override { return *_sagaMapConfigData->sagaMapDefinitions; }
+    std::shared_ptr<const VYKEventMapTheme> GetSagaMapTheme() const override;
+    const std::vector<int>& GetSagaMapDecorationLevelConfig() const override;
+    const SceneObject* FindDecorationPlace(int levelNumber) const override;
+
     const std::shared_ptr<const VYKSagaMapConfigData>& sagaMapConfigData() const { return _sagaMapConfigData; }
-    const VYKSagaMapDefinitions& sagaMapDefinitions() const { return *_sagaMapConfigData->sagaMapDefinitions; }
-    // Empty, which is logged, without a weekly event.
-    std::shared_ptr<const VYKEventMapTheme> GetSagaMapTheme() const;
-    const std::vector<int>& GetSagaMapDecorationLevelConfig() const;
+    /// Empty, which is logged, without a weekly event.
     Phrase GetSagaMapTitle() const;
 
     VYKSagaMapWorldSpaceScrollView& sagaMapWorldSpaceScrollView() const { return *_sagaMapWorldSpaceScrollView; }

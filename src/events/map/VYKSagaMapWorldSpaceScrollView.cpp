@@ -1,7 +1,7 @@
 #include "events/map/VYKSagaMapWorldSpaceScrollView.h"
 
 #include "engine/data/Fields.h"
-#include "events/map/VYKSagaMapWorldSpaceController.h"
+#include "events/map/VYKISagaMap.h"
 
 REGISTER_COMPONENT(VYKSagaMapWorldSpaceScrollView);
 
@@ -28,8 +28,7 @@ void VYKSagaMapWorldSpaceScrollView::SetSagaMapToLevel(int currentLevel, int tot
 {
     SetUpBadgeCheckPointLocation(totalNumLevels, dealsToBadgeStatus);
     _scroller->SetScrollerAtNodeIndex(std::min(currentLevel, totalNumLevels) - 1);
-    if (updateElementPositions &&
-        !VYKSagaMapWorldSpaceController::Above(object()).isUnlockNextLevelTransitionInProgress())
+    if (updateElementPositions && !VYKISagaMap::Above(object()).isUnlockNextLevelTransitionInProgress())
         _scroller->UpdateElementPositions(0, sagaMapShown);
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/time/KVNCalendar.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
+#include "presentation/tweens/KVNTweenerBase.h"
 
 REGISTER_COMPONENT(VYKWeeklyEventsBadgesScreenController);
 
@@ -34,6 +35,17 @@ void VYKWeeklyEventsBadgesScreenController::ViewWillBeShown()
 {
     SetBadgePageYearShown(VYKWeeklyEventsManager::instance()->currentEventStartDate());
     HandleLayoutChanged(KVNUIManager::currentLayout());
+    // Once the device is turned, the others are seen in place.
+    ForEachLayout(
+        [this](VYKWeeklyEventsBadgesScreenElements& elements)
+        {
+            SceneObject* target = elements.GetPresentationTarget();
+            const KVNPresentationParams* params = elements.GetPresentationParams();
+            if (target && params && &elements != currentlyDisplayedElement().get())
+                KVNUIManager::instance()
+                    ->CreateTweener(*target, params->presentParameters)
+                    ->SampleTween(1, /*isFinished*/ true);
+        });
 }
 
 void VYKWeeklyEventsBadgesScreenController::HandleLayoutChanged(const KVNLayout& layout)

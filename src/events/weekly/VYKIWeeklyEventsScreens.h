@@ -22,9 +22,8 @@ public:
     virtual void DismissSagaMap() = 0;
     /// Empty when it isn't there.
     virtual const Ref<VYKSagaMapScreenController>& sagaMapController() const = 0;
-    /// Nobody feels a finger until `EnableInput`, or until the map has gone.
+    /// Nobody feels a finger until `EnableInput`, or until the map goes.
     virtual void DisableInput() = 0;
-    virtual void EnableInput() = 0;
 
     // The button beside the board
     virtual void CreateWeeklyEventsPlayfieldButton() = 0;
