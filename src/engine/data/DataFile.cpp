@@ -33,12 +33,12 @@ void DataFile::Report(pugi::xml_node element, std::string_view problem)
     Console::Error(_path + ":" + std::to_string(LineAt(element.offset_debug())) + ": " + std::string(problem));
 }
 
-SceneObject* FindObject(std::string_view way, const DataSpot& spot)
+SceneObject* FindObject(std::string_view way, const SourceLocation& location)
 {
-    SceneObject* object = spot.object;
+    SceneObject* object = location.object;
     if (way.starts_with('/'))
     {
-        object = spot.top;
+        object = location.top;
         way.remove_prefix(1);
     }
     while (object && !way.empty())
@@ -46,7 +46,7 @@ SceneObject* FindObject(std::string_view way, const DataSpot& spot)
         const std::size_t end = std::min(way.find('/'), way.size());
         const std::string_view step = way.substr(0, end);
         if (step == "..")
-            object = object == spot.top ? nullptr : object->parent();
+            object = object == location.top ? nullptr : object->parent();
         else if (step != ".")
             object = object->Find(step);
         way.remove_prefix(std::min(end + 1, way.size()));
@@ -54,35 +54,37 @@ SceneObject* FindObject(std::string_view way, const DataSpot& spot)
     return object;
 }
 
-void ReadFields(const FieldList& fields, void* owner, const DataSpot& spot)
+void ReadFields(const FieldList& fields, void* owner, const SourceLocation& location)
 {
     std::set<std::string_view> seen;
     const auto read = [&](std::string_view name, pugi::xml_node element, auto readValue)
     {
-        const DataSpot place{spot.file, element, spot.name + "." + std::string(name), spot.object, spot.top};
+        const SourceLocation place{
+            location.file, element, location.name + "." + std::string(name), location.object, location.top};
         const FieldList::Field* field = fields.Find(name);
         if (!field)
-            return spot.file.Report(element, place.name + ": There is no such field");
+            return location.file.Report(element, place.name + ": There is no such field");
         if (!seen.insert(name).second)
-            return spot.file.Report(element, place.name + ": This field is given twice");
+            return location.file.Report(element, place.name + ": This field is given twice");
         try
         {
             readValue(field->type, field->valueIn(owner), place);
         }
         catch (const FieldError& problem)
         {
-            spot.file.Report(element, place.name + ": " + problem.what());
+            location.file.Report(element, place.name + ": " + problem.what());
         }
     };
 
-    for (const pugi::xml_attribute attribute : spot.element.attributes())
-        read(attribute.name(), spot.element,
-            [&](const ValueType& type, void* value, const DataSpot& place)
+    for (const pugi::xml_attribute attribute : location.element.attributes())
+        read(attribute.name(), location.element,
+            [&](const ValueType& type, void* value, const SourceLocation& place)
             { type.ReadText(value, attribute.value(), place); });
-    for (const pugi::xml_node element : spot.element.children())
+    for (const pugi::xml_node element : location.element.children())
         if (element.type() == pugi::node_element)
             read(element.name(), element,
-                [&](const ValueType& type, void* value, const DataSpot& place) { type.ReadElement(value, place); });
+                [&](const ValueType& type, void* value, const SourceLocation& place)
+                { type.ReadElement(value, place); });
 }
 
 std::string DescribeClass(std::string_view name, const FieldList& fields)

@@ -32,7 +32,7 @@ private:
 };
 
 /// What is being read just now, and whose it is.
-struct DataSpot
+struct SourceLocation
 {
     DataFile& file;
     pugi::xml_node element;
@@ -45,10 +45,10 @@ struct DataSpot
 
 /// The object at the end of a way of names, "label", "panel/label", "../icon" or, from the top, "/panel". Null when
 /// there is none.
-SceneObject* FindObject(std::string_view way, const DataSpot& spot);
+SceneObject* FindObject(std::string_view way, const SourceLocation& location);
 
 /// Sets every field that the element names, by attribute or by an element within. Reports the others and what doesn't
 /// fit, and goes on.
-void ReadFields(const FieldList& fields, void* owner, const DataSpot& spot);
+void ReadFields(const FieldList& fields, void* owner, const SourceLocation& location);
 /// For designers: a class and what data files may say of it, a line each.
 std::string DescribeClass(std::string_view name, const FieldList& fields);

@@ -58,21 +58,21 @@ std::shared_ptr<DataObject> CopyDataObject(const DataObject& original)
 namespace
 {
 /// Null, which is reported, when the element can't be read.
-std::shared_ptr<DataObject> ReadDataObject(const DataSpot& spot)
+std::shared_ptr<DataObject> ReadDataObject(const SourceLocation& location)
 {
-    const DataClass* dataClass = DataClass::Find(spot.element.name());
+    const DataClass* dataClass = DataClass::Find(location.element.name());
     if (!dataClass)
     {
-        spot.file.Report(spot.element, spot.name + ": There is no such class of data");
+        location.file.Report(location.element, location.name + ": There is no such class of data");
         return nullptr;
     }
     std::shared_ptr<DataObject> object = dataClass->make();
-    ReadFields(dataClass->fields(), object.get(), spot);
+    ReadFields(dataClass->fields(), object.get(), location);
     object->DoLoad();
     const std::string lack = dataClass->fields().FindLack(object.get());
     if (lack.empty())
         return object;
-    spot.file.Report(spot.element, spot.name + ": It lacks " + lack);
+    location.file.Report(location.element, location.name + ": It lacks " + lack);
     return nullptr;
 }
 }  // namespace
@@ -102,7 +102,7 @@ std::optional<int> CheckDataObject(const std::string& path)
 
 namespace ValueTypes
 {
-void AnyDataObject::ReadText(void* value, std::string_view path, const DataSpot&) const
+void AnyDataObject::ReadText(void* value, std::string_view path, const SourceLocation&) const
 {
     std::shared_ptr<DataObject> object;
     try
@@ -118,10 +118,10 @@ void AnyDataObject::ReadText(void* value, std::string_view path, const DataSpot&
         throw FieldError(std::string(path) + " holds data of another kind");
 }
 
-void AnyDataObject::ReadElement(void* value, const DataSpot& spot) const
+void AnyDataObject::ReadElement(void* value, const SourceLocation& location) const
 {
-    const std::shared_ptr<DataObject> object = ReadDataObject(spot);
+    const std::shared_ptr<DataObject> object = ReadDataObject(location);
     if (!Set(value, object) && object)
-        spot.file.Report(spot.element, spot.name + ": This field takes data of another kind");
+        location.file.Report(location.element, location.name + ": This field takes data of another kind");
 }
 }  // namespace ValueTypes

@@ -81,9 +81,9 @@ namespace ValueTypes
 class AnyDataObject : public SceneOnly
 {
 public:
-    void ReadText(void* value, std::string_view path, const DataSpot& spot) const override;
+    void ReadText(void* value, std::string_view path, const SourceLocation& location) const override;
     /// The element's name is the class. One that can't be read is reported and leaves the value empty.
-    void ReadElement(void* value, const DataSpot& spot) const override;
+    void ReadElement(void* value, const SourceLocation& location) const override;
     std::string Describe() const override { return "a file below assets/, or an element named after its class"; }
 
 protected:

@@ -24,7 +24,7 @@ void BoundOperations::Call() const
             Guarded(bound.operation->name, [&] { bound.operation->call(*bound.target); });
 }
 
-void BoundOperations::Read(std::string_view text, const DataSpot& spot)
+void BoundOperations::Read(std::string_view text, const SourceLocation& location)
 {
     operations.clear();
     for (const std::string_view part : SplitText(text, ","))
@@ -33,11 +33,11 @@ void BoundOperations::Read(std::string_view text, const DataSpot& spot)
         const bool hasWay = space != std::string_view::npos;
         const std::string_view name = hasWay ? part.substr(space + 1) : part;
 
-        SceneObject* object = hasWay ? FindObject(part.substr(0, space), spot) : spot.object;
+        SceneObject* object = hasWay ? FindObject(part.substr(0, space), location) : location.object;
         if (!object)
             throw FieldError("There is no object \"" + std::string(part.substr(0, space)) + "\"");
         auto [target, operation] = FindOperation(*object, name);
-        while (!hasWay && !target && object != spot.top)
+        while (!hasWay && !target && object != location.top)
         {
             object = object->parent();
             std::tie(target, operation) = FindOperation(*object, name);

@@ -9,7 +9,7 @@ class BoundOperations
 public:
     void Call() const;
 
-    void Read(std::string_view text, const DataSpot& spot);
+    void Read(std::string_view text, const SourceLocation& location);
     void CopyFrom(const BoundOperations& original, const CopiedObjects& copies);
 
 private:
@@ -45,9 +45,9 @@ struct ValueTypes::Choose<UIEvent<Args...>>
     class Type : public SceneOnly
     {
     public:
-        void ReadText(void* value, std::string_view text, const DataSpot& spot) const override
+        void ReadText(void* value, std::string_view text, const SourceLocation& location) const override
         {
-            static_cast<UIEvent<Args...>*>(value)->boundOperations.Read(text, spot);
+            static_cast<UIEvent<Args...>*>(value)->boundOperations.Read(text, location);
         }
         void Copy(void* to, const void* from, const CopiedObjects& copies) const override
         {

@@ -154,9 +154,9 @@ std::string ListNames(std::vector<std::pair<std::string_view, std::int64_t>> nam
 }
 }  // namespace
 
-void ValueType::ReadElement(void* value, const DataSpot& spot) const
+void ValueType::ReadElement(void* value, const SourceLocation& location) const
 {
-    ReadText(value, spot.element.text().get(), spot);
+    ReadText(value, location.element.text().get(), location);
 }
 
 namespace ValueTypes
@@ -184,7 +184,7 @@ void Simple<T>::Parse(std::string_view text, T& value)
 }
 
 template <class T>
-void Simple<T>::ReadText(void* value, std::string_view text, const DataSpot&) const
+void Simple<T>::ReadText(void* value, std::string_view text, const SourceLocation&) const
 {
     Parse(text, *static_cast<T*>(value));
 }
@@ -294,7 +294,7 @@ template class Simple<Rect>;
 template class Simple<Color>;
 template class Simple<Quaternion>;
 
-void AnyEnumeration::ReadText(void* value, std::string_view text, const DataSpot&) const
+void AnyEnumeration::ReadText(void* value, std::string_view text, const SourceLocation&) const
 {
     const auto words = SplitText(text, BLANKS);
     std::int64_t number = 0;
@@ -333,7 +333,7 @@ void AnyEnumeration::WriteJson(const void* value, Json& json) const
     json = Get(value);
 }
 
-void AnyList::ReadText(void* value, std::string_view text, const DataSpot& spot) const
+void AnyList::ReadText(void* value, std::string_view text, const SourceLocation& location) const
 {
     // What could not be loaded is left out: nobody expects a gap in a list. The first problem is told.
     std::exception_ptr problem;
@@ -346,7 +346,7 @@ void AnyList::ReadText(void* value, std::string_view text, const DataSpot& spot)
         {
             try
             {
-                item().ReadText(At(value, index), parts[index], spot);
+                item().ReadText(At(value, index), parts[index], location);
             }
             catch (const std::exception&)
             {
@@ -364,16 +364,17 @@ void AnyList::ReadText(void* value, std::string_view text, const DataSpot& spot)
         std::rethrow_exception(problem);
 }
 
-void AnyList::ReadElement(void* value, const DataSpot& spot) const
+void AnyList::ReadElement(void* value, const SourceLocation& location) const
 {
     std::vector<pugi::xml_node> elements;
-    for (const pugi::xml_node element : spot.element.children())
+    for (const pugi::xml_node element : location.element.children())
         if (element.type() == pugi::node_element)
             elements.push_back(element);
     Renew(value, elements.size());
     for (std::size_t index = 0; index < elements.size(); ++index)
-        item().ReadElement(At(value, index),
-            {spot.file, elements[index], spot.name + "[" + std::to_string(index) + "]", spot.object, spot.top});
+        item().ReadElement(
+            At(value, index), {location.file, elements[index], location.name + "[" + std::to_string(index) + "]",
+                                  location.object, location.top});
 }
 
 void AnyList::ReadJson(void* value, const Json& json) const
@@ -420,14 +421,14 @@ std::string AnyList::FindLack(const void* value) const
     return {};
 }
 
-void AnyOptional::ReadText(void* value, std::string_view text, const DataSpot& spot) const
+void AnyOptional::ReadText(void* value, std::string_view text, const SourceLocation& location) const
 {
-    content().ReadText(Fill(value), text, spot);
+    content().ReadText(Fill(value), text, location);
 }
 
-void AnyOptional::ReadElement(void* value, const DataSpot& spot) const
+void AnyOptional::ReadElement(void* value, const SourceLocation& location) const
 {
-    content().ReadElement(Fill(value), spot);
+    content().ReadElement(Fill(value), location);
 }
 
 void AnyOptional::ReadJson(void* value, const Json& json) const
@@ -468,14 +469,14 @@ std::string AnyOptional::FindLack(const void* value) const
     return full ? content().FindLack(full) : "";
 }
 
-void AnyRecord::ReadText(void*, std::string_view text, const DataSpot&) const
+void AnyRecord::ReadText(void*, std::string_view text, const SourceLocation&) const
 {
     throw FieldError("Expected an element with fields of its own" + Quoted(text));
 }
 
-void AnyRecord::ReadElement(void* value, const DataSpot& spot) const
+void AnyRecord::ReadElement(void* value, const SourceLocation& location) const
 {
-    ReadFields(fields(), value, spot);
+    ReadFields(fields(), value, location);
 }
 
 void AnyRecord::ReadJson(void* value, const Json& json) const
@@ -537,11 +538,11 @@ void SceneOnly::ReadJson(void*, const Json&) const
 
 void SceneOnly::WriteJson(const void*, Json&) const {}
 
-void AnyReference::ReadText(void* value, std::string_view text, const DataSpot& spot) const
+void AnyReference::ReadText(void* value, std::string_view text, const SourceLocation& location) const
 {
     if (text.empty())
         return Set(value, nullptr);
-    SceneObject* object = FindObject(text, spot);
+    SceneObject* object = FindObject(text, location);
     if (!object)
         throw FieldError("There is no object \"" + std::string(text) + "\"");
     if (!SetFrom(value, *object))

@@ -19,7 +19,7 @@
 // back.
 
 class FieldList;
-struct DataSpot;
+struct SourceLocation;
 
 using Json = nlohmann::ordered_json;
 
@@ -40,9 +40,9 @@ public:
     virtual ~ValueType() = default;
 
     // These throw a `FieldError` when the data doesn't fit; the value is then still sound.
-    virtual void ReadText(void* value, std::string_view text, const DataSpot& spot) const = 0;
+    virtual void ReadText(void* value, std::string_view text, const SourceLocation& location) const = 0;
     /// From an element of its own: the text in it, unless the type has parts.
-    virtual void ReadElement(void* value, const DataSpot& spot) const;
+    virtual void ReadElement(void* value, const SourceLocation& location) const;
     virtual void ReadJson(void* value, const Json& json) const = 0;
 
     virtual void WriteJson(const void* value, Json& json) const = 0;
@@ -76,7 +76,7 @@ class Simple : public ValueType
 public:
     static void Parse(std::string_view text, T& value);
 
-    void ReadText(void* value, std::string_view text, const DataSpot& spot) const override;
+    void ReadText(void* value, std::string_view text, const SourceLocation& location) const override;
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
@@ -89,7 +89,7 @@ template <class T>
 class Word : public Simple<std::string>
 {
 public:
-    void ReadText(void* value, std::string_view text, const DataSpot&) const override
+    void ReadText(void* value, std::string_view text, const SourceLocation&) const override
     {
         FromText(text, *static_cast<T*>(value));
     }
@@ -112,11 +112,11 @@ public:
     bool IsEmpty(const void* value) const override { return ToText(*static_cast<const T*>(value)).empty(); }
 };
 
-/// By name in data files, as a number in JSON.
+/// Values of an enumeration: by name in data files, as a number in JSON.
 class AnyEnumeration : public ValueType
 {
 public:
-    void ReadText(void* value, std::string_view text, const DataSpot&) const override;
+    void ReadText(void* value, std::string_view text, const SourceLocation&) const override;
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     std::string Describe() const override;
@@ -155,8 +155,8 @@ protected:
 class AnyList : public ValueType
 {
 public:
-    void ReadText(void* value, std::string_view text, const DataSpot& spot) const override;
-    void ReadElement(void* value, const DataSpot& spot) const override;
+    void ReadText(void* value, std::string_view text, const SourceLocation& location) const override;
+    void ReadElement(void* value, const SourceLocation& location) const override;
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
@@ -188,8 +188,8 @@ protected:
 class AnyOptional : public ValueType
 {
 public:
-    void ReadText(void* value, std::string_view text, const DataSpot& spot) const override;
-    void ReadElement(void* value, const DataSpot& spot) const override;
+    void ReadText(void* value, std::string_view text, const SourceLocation& location) const override;
+    void ReadElement(void* value, const SourceLocation& location) const override;
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
@@ -222,8 +222,8 @@ protected:
 class AnyRecord : public ValueType
 {
 public:
-    void ReadText(void* value, std::string_view text, const DataSpot& spot) const override;
-    void ReadElement(void* value, const DataSpot& spot) const override;
+    void ReadText(void* value, std::string_view text, const SourceLocation& location) const override;
+    void ReadElement(void* value, const SourceLocation& location) const override;
     void ReadJson(void* value, const Json& json) const override;
     void WriteJson(const void* value, Json& json) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
@@ -252,7 +252,7 @@ public:
 class AnyReference : public SceneOnly
 {
 public:
-    void ReadText(void* value, std::string_view text, const DataSpot& spot) const override;
+    void ReadText(void* value, std::string_view text, const SourceLocation& location) const override;
     void Copy(void* to, const void* from, const CopiedObjects& copies) const override;
     std::string Describe() const override;
     bool IsEmpty(const void* value) const override;
@@ -289,7 +289,7 @@ template <class T>
 class Asset : public SceneOnly
 {
 public:
-    void ReadText(void* value, std::string_view path, const DataSpot&) const override
+    void ReadText(void* value, std::string_view path, const SourceLocation&) const override
     {
         auto& asset = *static_cast<std::shared_ptr<T>*>(value);
         std::string problem;

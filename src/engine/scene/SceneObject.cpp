@@ -218,7 +218,6 @@ void SceneObject::RunCreationHooks()
 
 void SceneObject::MarkMoved()
 {
-    ++_placementVersion;
     if (!isPlacementCached)
         return;  // nothing below was computed from this place either
     isPlacementCached = false;
@@ -311,10 +310,4 @@ Vector3 SceneObject::TransformPoint(Vector3 local) const
 Vector3 SceneObject::InverseTransformPoint(Vector3 world) const
 {
     return Vector3(glm::inverse(localToWorld()) * Vector4(world, 1));
-}
-
-std::uint32_t SceneObject::placementVersion() const
-{
-    localToWorld();  // marks reach only those who were computed since the last one
-    return _placementVersion;
 }

@@ -128,8 +128,6 @@ public:
     const Matrix4& localToWorld() const;
     Vector3 TransformPoint(Vector3 local) const;
     Vector3 InverseTransformPoint(Vector3 world) const;
-    /// Grows whenever this object or one above it moves, turns or is scaled.
-    std::uint32_t placementVersion() const;
 
     /// The interface rectangle, or null for an object of the world.
     UIRect* uiRect() const { return _uiRect; }
@@ -181,7 +179,6 @@ private:
     Vector3 _localScale{1};
     mutable Matrix4 cachedLocalToWorld{1};
     mutable bool isPlacementCached = false;
-    mutable std::uint32_t _placementVersion = 0;
 };
 
 template <class T>
