@@ -53,7 +53,7 @@ VYKProgressionController& NimbrelUIManager::GetProgressionBar()
 {
     const bool isNew = !progressionBarController;
     VYKProgressionController& bar = VYKStandardUIManager::GetProgressionBar();
-    if (isNew)
+    if (isNew && NimbrelProgressionManager::gameInstance())  // whose titles have one form
         bar.SetGenderSelectionAvailable(false);
     return bar;
 }
