@@ -155,17 +155,18 @@ void VYKResultsController::HandleLayoutChanged(const KVNLayout& currentLayout)
 {
     KVNMultiLayoutPopup::HandleLayoutChanged(currentLayout);
     currentlyDisplayedElement()->PlaceLeaderboard();
-    VYKIResultsScreenTray* tray = FindReadyTray();
-    if (!tray || !object().isActive())
+    if (!object().isActive())
         return;
-    const bool isSupported = IsTraySupported(currentLayout);
+    VYKIResultsScreenTray* tray = FindReadyTray();
+    const bool isSupported = tray && IsTraySupported(currentLayout);
     if (isSupported)
     {
         tray->HandleTrayLayoutChanged();
         tray->UpdateTrayOpenedPosition(/*trayAboveToolbar*/ false);
     }
     MakeRoomForTray(isSupported ? tray : nullptr);
-    tray->UpdateCrossPromoTrayVisibility(isSupported);
+    if (tray)
+        tray->UpdateCrossPromoTrayVisibility(isSupported);
 }
 
 bool VYKResultsController::IsTraySupported(const KVNLayout& layout) const

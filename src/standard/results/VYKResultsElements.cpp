@@ -47,12 +47,16 @@ void VYKResultsElements::DeclareFields(FieldList& fields)
     fields.Add("resultIcons", &Self::resultIcons);
 }
 
+void VYKResultsElements::DoCreate()
+{
+    if (contentsContainer)
+        contentsAtRest = contentsContainer->anchoredPosition().y;
+}
+
 void VYKResultsElements::Init(std::function<void()> onButtonOne, std::function<void()> onButtonTwo)
 {
     if (!nextDealFlasher)
         nextDealFlasher = buttonTwo->GetComponent<KVNImageFlasher>();
-    if (contentsContainer)
-        contentsAtRest = contentsContainer->anchoredPosition().y;
     buttonOne->SetClickAction(std::move(onButtonOne));
     buttonTwo->SetClickAction(std::move(onButtonTwo));
     SetActive(leaderboardContainer, false);

@@ -40,6 +40,8 @@ public:
     /// Makes room for a tray of that height; with 0 the contents go back to where the file has them.
     virtual void AdjustResultsScreenPositionForCrossPromoTray(float trayHeight);
 
+    void DoCreate() override;
+
     // For games with leaderboards, which show and fill them.
     Ref<SceneObject> leaderboardContainer;
     Ref<KVNSkribButton> leaderboardButton;
