@@ -62,7 +62,7 @@ bool KVNSurveyPrompter::IsHttps(const std::string& surveyUrl)
 {
     if (surveyUrl.starts_with("https://"))
         return true;
-    if (std::exchange(refusedUrl, surveyUrl) != surveyUrl)
+    if (!surveyUrl.empty() && std::exchange(refusedUrl, surveyUrl) != surveyUrl)
         KVNLogger::LogErrorFormat("Nobody is invited to the survey, since its address isn't https: {0}", surveyUrl);
     return false;
 }
