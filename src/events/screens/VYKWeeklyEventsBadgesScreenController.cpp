@@ -2,7 +2,6 @@
 
 #include "core/time/KVNCalendar.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
-#include "presentation/tweens/KVNTweenerBase.h"
 
 REGISTER_COMPONENT(VYKWeeklyEventsBadgesScreenController);
 
@@ -36,16 +35,9 @@ void VYKWeeklyEventsBadgesScreenController::ViewWillBeShown()
     SetBadgePageYearShown(VYKWeeklyEventsManager::instance()->currentEventStartDate());
     HandleLayoutChanged(KVNUIManager::currentLayout());
     // Once the device is turned, the others are seen in place.
-    ForEachLayout(
-        [this](VYKWeeklyEventsBadgesScreenElements& elements)
-        {
-            SceneObject* target = elements.GetPresentationTarget();
-            const KVNPresentationParams* params = elements.GetPresentationParams();
-            if (target && params && &elements != currentlyDisplayedElement().get())
-                KVNUIManager::instance()
-                    ->CreateTweener(*target, params->presentParameters)
-                    ->SampleTween(1, /*isFinished*/ true);
-        });
+    for (const auto& elements : GetInstancedLayouts())
+        if (elements != currentlyDisplayedElement())
+            elements->ForceElementsToPresented();
 }
 
 void VYKWeeklyEventsBadgesScreenController::HandleLayoutChanged(const KVNLayout& layout)
