@@ -286,6 +286,8 @@ TEST_F(Winner, FindsEveryTitleInALongListAlsoSideways)
     EXPECT_EQ(Read("xpBar/plate/title"), "Newborn kitten");
     TapAndWait("title0");
     EXPECT_FALSE(Sees("xpBar/titles"));
+    bar.SetTitlesScrollPercent(0.5f);
+    EXPECT_LT(bar.GetTitlesScrollPercent(), 0) << "a list that still springs back has not been scrolled";
 
     TapAndWait("playMenu/cancel");
     EXPECT_FALSE(Sees("xpBar"));

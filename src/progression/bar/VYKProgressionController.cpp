@@ -255,6 +255,9 @@ void VYKProgressionController::CloseTitlesView()
 
 void VYKProgressionController::SetTitlesScrollPercent(float percent)
 {
+    // A list that has been closed may still spring back.
+    if (!titles.isWanted)
+        return;
     // At its top the list springs, and then says a little less than 0.
     titlePopupScroll = std::max(percent, 0.0f);
 }
