@@ -235,14 +235,14 @@ void GraphicsDevice::CopyMoved(const PageArray& from, const PageArray& to, std::
         }
 }
 
-void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache& cache)
+void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache* cache)
 {
     // One frame at a time: for each that waits its turn a driver takes memory, and keeps it.
     glFinish();
-    const std::size_t numBelow = cache.numIndices();
+    const std::size_t numBelow = cache ? cache->numIndices() : 0;
     if (numBelow > 0)
     {
-        PaintBackground(drawList, numBelow, cache.TakeMissing(areas));
+        PaintBackground(drawList, numBelow, cache->TakeMissing(areas));
         CopyBackground(areas);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, screen.frame);

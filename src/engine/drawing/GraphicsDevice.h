@@ -20,7 +20,8 @@ public:
     void Resize(Vector2Int screenSize);
     void Receive(TextureCache& textureCache);
     /// Anew within those areas; what lies outside stays.
-    void Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache& cache);
+    /// With a cache, only what lies over its background is painted, and the rest copied.
+    void Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache* cache);
     /// Gives back the memory of the background. The cache must be reset, too.
     void FreeBackground() { Free(background); }
     bool hasBackground() const { return background.frame != 0; }

@@ -15,6 +15,8 @@ namespace
 constexpr float LONGEST_WAIT_FOR_ALL = 2;
 /// Some seconds.
 constexpr int PICTURES_TO_KEEP_BACKGROUND = 150;
+/// Before a driver copies anything it waits for all that it paints, which takes longer than to paint a cat's eyes anew.
+constexpr float FEWEST_PIXELS_TO_COPY = 40'000;
 }  // namespace
 
 Renderer::Renderer() = default;
@@ -51,9 +53,17 @@ bool Renderer::Draw(const World& world, Vector2Int screenSize)
     return true;
 }
 
+bool Renderer::IsBackgroundOfUse() const
+{
+    float pixels = 0;
+    for (const Rect& area : changes.areas())
+        pixels += area.width * area.height;
+    return background.numIndices() > 0 && pixels >= FEWEST_PIXELS_TO_COPY;
+}
+
 void Renderer::FreeIdleBackground()
 {
-    if (background.numIndices() > 0 && !changes.areas().empty())
+    if (IsBackgroundOfUse())
         picturesWithoutBackground = 0;
     else if (device.hasBackground() && ++picturesWithoutBackground >= PICTURES_TO_KEEP_BACKGROUND)
         FreeBackground();
@@ -101,7 +111,7 @@ void Renderer::Submit()
 {
     const double start = ThreadSeconds();
     device.Receive(textureCache);
-    device.Paint(painter.drawList, changes.areas(), background);
+    device.Paint(painter.drawList, changes.areas(), IsBackgroundOfUse() ? &background : nullptr);
     _driverSeconds = ThreadSeconds() - start;
 }
 

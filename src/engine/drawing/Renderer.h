@@ -70,6 +70,7 @@ private:
 
     void Paint(const World& world);
     void FindChanges(bool isResized);
+    bool IsBackgroundOfUse() const;
     void FreeIdleBackground();
     void FreeBackground();
     void Submit();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "standard/ui/VYKStandardLazyLoadingDefinitions.h"
 
 /// Where the files of this game's own screens lie.
