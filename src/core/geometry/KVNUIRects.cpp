@@ -30,7 +30,7 @@ Rect Scaled(const Rect& rect, Vector2 scale)
     return {rect.x * scale.x, rect.y * scale.y, rect.width * scale.x, rect.height * scale.y};
 }
 
-Vector2 PixelSize(const Camera& camera)
+Vector2 PixelsOfCamera(const Camera& camera)
 {
     return {camera.pixelWidth(), camera.pixelHeight()};
 }
@@ -120,13 +120,13 @@ Rect GetScreenSpaceRect(const UIRect& rect)
     const Camera* camera = Camera::main();
     if (!camera)
         return {};
-    return Scaled(GetWorldRect(rect), PixelSize(*camera) / GetWorldRect(CanvasAbove(rect)).size());
+    return Scaled(GetWorldRect(rect), PixelsOfCamera(*camera) / GetWorldRect(CanvasAbove(rect)).size());
 }
 
 Rect GetScreenSpaceRect(const UIRect& rect, const Canvas& canvas, const Camera& uiCamera)
 {
     const Rect sheet = GetWorldSpaceRect(canvas.rect()), own = GetWorldSpaceRect(rect);
-    return Scaled({own.x - sheet.x, own.y - sheet.y, own.width, own.height}, PixelSize(uiCamera) / sheet.size());
+    return Scaled({own.x - sheet.x, own.y - sheet.y, own.width, own.height}, PixelsOfCamera(uiCamera) / sheet.size());
 }
 
 Rect GetWorldSpaceRectRelativeToCamera(const UIRect& rect, const Camera& uiCamera, const Camera& worldCamera)

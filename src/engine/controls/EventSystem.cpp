@@ -17,7 +17,7 @@ REGISTER_COMPONENT(EventSystem);
 
 namespace
 {
-std::vector<EventSystem*>& running()
+std::vector<EventSystem*>& runningSystems()
 {
     static auto& instance = *new std::vector<EventSystem*>;
     return instance;
@@ -79,7 +79,7 @@ void EventSystem::DeclareFields(FieldList& fields)
 
 EventSystem* EventSystem::current()
 {
-    return running().empty() ? nullptr : running().back();
+    return runningSystems().empty() ? nullptr : runningSystems().back();
 }
 
 std::shared_ptr<void> EventSystem::Block()
@@ -92,12 +92,12 @@ std::shared_ptr<void> EventSystem::Block()
 
 void EventSystem::DoEnable()
 {
-    running().push_back(this);
+    runningSystems().push_back(this);
 }
 
 void EventSystem::DoDisable()
 {
-    std::erase(running(), this);
+    std::erase(runningSystems(), this);
     if (fingerId)
         Lift(/*isCancelled*/ true);
 }

@@ -6,7 +6,7 @@
 namespace
 {
 /// Filled before `main` starts, in whatever order the source files come.
-std::map<std::type_index, DataClass>& registeredClasses()
+std::map<std::type_index, DataClass>& registeredData()
 {
     static auto& instance = *new std::map<std::type_index, DataClass>;
     return instance;
@@ -15,7 +15,7 @@ std::map<std::type_index, DataClass>& registeredClasses()
 
 const DataClass* DataClass::Find(std::string_view name)
 {
-    for (const auto& [type, dataClass] : registeredClasses())
+    for (const auto& [type, dataClass] : registeredData())
         if (dataClass.name == name)
             return &dataClass;
     return nullptr;
@@ -24,7 +24,7 @@ const DataClass* DataClass::Find(std::string_view name)
 std::string DataClass::DescribeAll()
 {
     std::map<std::string, std::string> texts;
-    for (const auto& [type, dataClass] : registeredClasses())
+    for (const auto& [type, dataClass] : registeredData())
         texts[dataClass.name] = DescribeClass(dataClass.name, dataClass.fields());
     std::string all;
     for (const auto& [name, text] : texts)
@@ -34,15 +34,15 @@ std::string DataClass::DescribeAll()
 
 const DataClass& DataClass::Of(const DataObject& object)
 {
-    const auto found = registeredClasses().find(typeid(object));
-    if (found == registeredClasses().end())
+    const auto found = registeredData().find(typeid(object));
+    if (found == registeredData().end())
         throw std::logic_error("A class of data without REGISTER_DATA");
     return found->second;
 }
 
 bool DataClass::Register(DataClass dataClass, std::type_index type)
 {
-    return registeredClasses().emplace(type, std::move(dataClass)).second;
+    return registeredData().emplace(type, std::move(dataClass)).second;
 }
 
 std::shared_ptr<DataObject> CopyDataObject(const DataObject& original)

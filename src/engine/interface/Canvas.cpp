@@ -12,7 +12,7 @@ REGISTER_COMPONENT(Canvas);
 
 namespace
 {
-std::vector<Canvas*>& running()
+std::vector<Canvas*>& runningCanvases()
 {
     static auto& instance = *new std::vector<Canvas*>;
     return instance;
@@ -38,7 +38,7 @@ void Canvas::DeclareFields(FieldList& fields)
 
 std::vector<Canvas*> Canvas::InDrawingOrder()
 {
-    std::vector<Canvas*> canvases = running();
+    std::vector<Canvas*> canvases = runningCanvases();
     if (canvases.size() > 1)
         std::ranges::sort(
             canvases, {}, [](const Canvas* canvas) { return std::pair(canvas->order, PlaceInTree(canvas->object())); });
@@ -53,12 +53,12 @@ void Canvas::DoCreate()
 
 void Canvas::DoEnable()
 {
-    running().push_back(this);
+    runningCanvases().push_back(this);
 }
 
 void Canvas::DoDisable()
 {
-    std::erase(running(), this);
+    std::erase(runningCanvases(), this);
 }
 
 void Canvas::ForceUpdate()

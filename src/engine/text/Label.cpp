@@ -16,7 +16,7 @@ constexpr float SIZE_STEP = 1;
 /// A last line that fills less of the width looks left over.
 constexpr float STUB_SHARE = 0.25f;
 /// Frames at one scale after which the letters are drawn anew for it.
-constexpr int FRAMES_AT_REST = 6;
+constexpr int FRAMES_AT_ONE_SIZE = 6;
 
 bool IsAbout(float one, float other)
 {
@@ -246,7 +246,7 @@ void Label::ChooseLetterScale(const Painter& painter)
     float wanted = letterScale;
     if (letterScale == 0)
         wanted = std::max(scale, painter.state.pixelsPerUnit);
-    else if (framesAtRest == FRAMES_AT_REST && scale * 4 > letterScale)  // a tiny one is on its way, or hidden
+    else if (framesAtRest == FRAMES_AT_ONE_SIZE && scale * 4 > letterScale)  // a tiny one is on its way, or hidden
         wanted = scale;
     if (IsAbout(wanted, letterScale))
         return;

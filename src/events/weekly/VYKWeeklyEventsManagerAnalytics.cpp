@@ -6,7 +6,7 @@
 namespace
 {
 constexpr const char *EVENT_KEY = "parameter_current_event", *EVENT_TYPE_KEY = "parameter_current_event_type";
-constexpr const char* DEAL_NUMBER_KEY = "parameter_objective_event_deal_number";
+constexpr const char* DEAL_NUMBER_PARAMETER = "parameter_objective_event_deal_number";
 constexpr const char* IS_TUTORIAL_KEY = "parameter_is_objective_event_tutorial_deal";
 constexpr const char* EVENT_TYPE = "objective event";
 
@@ -42,7 +42,7 @@ void VYKWeeklyEventsManager::PopulatePlayerData(Columns& playerData) const
     {
         SetIfAbsent(playerData, EVENT_KEY, GetCurrentEventName());
         SetIfAbsent(playerData, EVENT_TYPE_KEY, std::string(EVENT_TYPE));
-        SetIfAbsent(playerData, DEAL_NUMBER_KEY, GetCurrDealObjectiveIndex() + 1);
+        SetIfAbsent(playerData, DEAL_NUMBER_PARAMETER, GetCurrDealObjectiveIndex() + 1);
         SetIfAbsent(playerData, IS_TUTORIAL_KEY, _isTutorialActive);
         playerData.Set("parameter_deal_objective_type", currentGoal() ? currentGoal()->name : std::string());
         playerData.Set("parameter_current_event_week", FormatText("Week {0}", GetCurrentWeekIndex() + 1));
@@ -76,7 +76,7 @@ Columns VYKWeeklyEventsManager::GetWeeklyEventsRVTreasureData() const
         return data;
     data.Set(EVENT_KEY, GetCurrentEventName());
     data.Set(EVENT_TYPE_KEY, std::string(EVENT_TYPE));
-    data.Set(DEAL_NUMBER_KEY, GetCurrDealObjectiveIndex() + 1);
+    data.Set(DEAL_NUMBER_PARAMETER, GetCurrDealObjectiveIndex() + 1);
     data.Set(IS_TUTORIAL_KEY, _isTutorialActive);
     return data;
 }

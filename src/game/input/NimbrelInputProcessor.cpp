@@ -11,14 +11,14 @@
 
 namespace
 {
-NimbrelGameView& View()
+NimbrelGameView& GameView()
 {
     return *NimbrelGameView::instance();
 }
 
 Vector2 InWorld(Vector2 screenPoint)
 {
-    return View().gameCamera().ScreenToWorld(Vector3(screenPoint, 0));
+    return GameView().gameCamera().ScreenToWorld(Vector3(screenPoint, 0));
 }
 
 /// Visits the components of that class which lie under the point.
@@ -27,7 +27,7 @@ void ForEachAt(Vector2 screenPoint, std::string_view layer, Visit visit)
 {
     std::array<BoxCollider*, 32> hits;
     const std::size_t numHits =
-        BoxCollider::CastRay(View().gameCamera().RayThrough(screenPoint), Layers::MaskOf({layer}), hits);
+        BoxCollider::CastRay(GameView().gameCamera().RayThrough(screenPoint), Layers::MaskOf({layer}), hits);
     for (const BoxCollider* hit : std::span(hits).first(numHits))
         if (const T* found = hit->GetComponentInParents<T>())
             visit(*found);
@@ -42,7 +42,7 @@ bool IsLocked(const NimbrelGameModel::CatPosition& position)
 /// the bar, a finger anywhere on a cat's place takes it.
 std::optional<int> PickCat(Vector2 screenPoint)
 {
-    const NimbrelGameView& view = View();
+    const NimbrelGameView& view = GameView();
     const NimbrelGameModel& game = *view.gameModel();
     std::vector<int> touched;
     ForEachAt<NimbrelSkinController>(screenPoint, "Cats",
@@ -73,9 +73,9 @@ std::optional<int> PickCat(Vector2 screenPoint)
 
 bool IsOverBar(const NimbrelHeldCat& cat)
 {
-    const KVN2DBoolArray& shape = View().gameModel()->GetCatShapeForCatIndex(cat.catIndex());
-    const float cellSize = View().GetCatBoardScale().x;
-    const Rect bar = View().GetRectForCatBar();
+    const KVN2DBoolArray& shape = GameView().gameModel()->GetCatShapeForCatIndex(cat.catIndex());
+    const float cellSize = GameView().GetCatBoardScale().x;
+    const Rect bar = GameView().GetRectForCatBar();
     for (int y = 0; y < shape.height(); ++y)
         for (int x = 0; x < shape.width(); ++x)
         {
@@ -92,7 +92,7 @@ std::optional<Vector2Int> GetNearestCellToDraggedCat(const NimbrelHeldCat& cat)
 {
     if (IsOverBar(cat))
         return std::nullopt;
-    const NimbrelGameView& view = View();
+    const NimbrelGameView& view = GameView();
     const Vector2 cells = (cat.corner() - Vector2(view.GetWorldPositionForBoardCell(0, 0, 0))) * Vector2(1, -1) /
                           view.GetCatBoardScale().x;
 
@@ -120,7 +120,7 @@ void NimbrelInputProcessor::Init()
     input.onTouchHappening.Subscribe(this, &NimbrelInputProcessor::OnTouchHappening);
     input.onTouchEnded.Subscribe(this, &NimbrelInputProcessor::OnTouchEnded);
     input.onTouchCancelled.Subscribe(this, &NimbrelInputProcessor::CancelHold);
-    View().onCatsRepositioned.Subscribe(this, &NimbrelInputProcessor::CancelHold);
+    GameView().onCatsRepositioned.Subscribe(this, &NimbrelInputProcessor::CancelHold);
 }
 
 bool NimbrelInputProcessor::CanProcessTouches() const
@@ -138,12 +138,12 @@ void NimbrelInputProcessor::OnTouchStarted(Vector2 point)
 
     const NimbrelGameModel::CatPosition& position = logic.activeGameModel()->catPositions()[*catIndex];
     if (IsLocked(position))
-        return View().CatAt(*catIndex).PlayLockedVisualFeedback();
+        return GameView().CatAt(*catIndex).PlayLockedVisualFeedback();
 
     hold = Hold{*catIndex, InWorld(point)};
     // One on the board lies still until it is clear that this is no tap.
     if (position.isInBar)
-        View().LiftCat(*catIndex, hold->start, hold->start);
+        GameView().LiftCat(*catIndex, hold->start, hold->start);
 }
 
 void NimbrelInputProcessor::OnTouchBecameDrag()
@@ -156,7 +156,7 @@ void NimbrelInputProcessor::OnTouchHappening(Vector2 point)
 {
     if (!hold)
         return;
-    NimbrelGameView& view = View();
+    NimbrelGameView& view = GameView();
     if (hold->isDrag && !view.heldCat())
         view.LiftCat(hold->catIndex, hold->start, InWorld(point));
     if (view.heldCat())
@@ -185,7 +185,7 @@ void NimbrelInputProcessor::Drop(const Hold& ended)
     else if (cell)
         logic.AttemptMoveCatToBoard(ended.catIndex, cell->x, cell->y);
     else if (before.isInBar)
-        View().AnimateSendCatToBar(ended.catIndex);
+        GameView().AnimateSendCatToBar(ended.catIndex);
     else
         logic.AttemptMoveCatToBar(ended.catIndex);
 }
@@ -193,5 +193,5 @@ void NimbrelInputProcessor::Drop(const Hold& ended)
 void NimbrelInputProcessor::CancelHold()
 {
     hold.reset();
-    View().ReleaseCat();
+    GameView().ReleaseCat();
 }

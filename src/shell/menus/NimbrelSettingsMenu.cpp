@@ -19,7 +19,7 @@
 
 namespace
 {
-NimbrelUserSettings& settings()
+NimbrelUserSettings& userSettings()
 {
     return NimbrelUserSettings::instance();
 }
@@ -39,7 +39,7 @@ void TellAudioManager()
 
 void SetSounds(bool isOn)
 {
-    settings().areSoundsEnabled = isOn;
+    userSettings().areSoundsEnabled = isOn;
     if (const auto ads = KVNAdManager::instance())
         ads->SetAdAudioEnabled(isOn);
     TellAudioManager();
@@ -47,7 +47,7 @@ void SetSounds(bool isOn)
 
 void SetMusic(bool isOn)
 {
-    settings().isMusicEnabled = isOn;
+    userSettings().isMusicEnabled = isOn;
     if (const auto music = KVNMusicManager::instance(); music && isOn)
         music->PreviewMusic(/*seconds*/ 4);
     TellAudioManager();
@@ -55,16 +55,16 @@ void SetMusic(bool isOn)
 
 void SetPlacementConfirmation(bool isOn)
 {
-    settings().isConfirmPlacementEnabled = isOn;
-    settings().confirmPlacementSettingChanged = true;
+    userSettings().isConfirmPlacementEnabled = isOn;
+    userSettings().confirmPlacementSettingChanged = true;
     if (const auto game = NimbrelGameLogic::instance())
         game->OnConfirmPlacementSettingChanged(isOn);
 }
 
 void SetHardMode(bool isOn)
 {
-    settings().isHardMode = isOn;
-    settings().hardModeSettingChanged = true;
+    userSettings().isHardMode = isOn;
+    userSettings().hardModeSettingChanged = true;
     const auto game = NimbrelGameLogic::instance();
     if (!game)
         return;
@@ -78,13 +78,13 @@ void SetHardMode(bool isOn)
 
 void SetOrientation(int index)
 {
-    settings().screenOrientation = static_cast<KVNAppScreenManager::ScreenOrientationLock>(index);
-    KVNAppScreenManager::instance()->LockScreenOrientation(settings().screenOrientation);
+    userSettings().screenOrientation = static_cast<KVNAppScreenManager::ScreenOrientationLock>(index);
+    KVNAppScreenManager::instance()->LockScreenOrientation(userSettings().screenOrientation);
 }
 
 void SetRightHanded(bool isOn)
 {
-    settings().SetHandedness(isOn ? KVNHandedness::Right : KVNHandedness::Left);
+    userSettings().SetHandedness(isOn ? KVNHandedness::Right : KVNHandedness::Left);
 }
 
 void OpenStatistics()
@@ -151,14 +151,14 @@ VYKListViewEntryModelPtr OrientationRow()
     return std::make_shared<VYKListViewEntryModelToggleGroup>(
         "OrientationToggleGroup", LocKey::VYK_ORIENTATION,
         std::vector<Phrase>{LocKey::VYK_PORTRAIT, LocKey::VYK_LANDSCAPE, LocKey::VYK_AUTO},
-        [] { return static_cast<int>(settings().screenOrientation); }, AndSave(SetOrientation));
+        [] { return static_cast<int>(userSettings().screenOrientation); }, AndSave(SetOrientation));
 }
 
 VYKListViewEntryModelPtr HandednessRow()
 {
     return std::make_shared<VYKListViewEntryModelToggle>(
-        "RightHanded", LocKey::VYK_RIGHT_HANDED, [] { return settings().handednessPreference == KVNHandedness::Right; },
-        AndSave(SetRightHanded));
+        "RightHanded", LocKey::VYK_RIGHT_HANDED,
+        [] { return userSettings().handednessPreference == KVNHandedness::Right; }, AndSave(SetRightHanded));
 }
 
 VYKListViewEntryModelPtr SupportRow()
@@ -180,7 +180,7 @@ VYKListViewEntryModelPtr CopyrightRow()
 VYKListViewEntries NimbrelSettingsMenu::GetSettingsMenuEntries()
 {
     using enum LocKey;
-    NimbrelUserSettings& chosen = settings();
+    NimbrelUserSettings& chosen = userSettings();
     return {
         Link("CustomizeCats", CAT_CUSTOMIZE_CATS, [] { screens().ShowSkinCustomizationMenu(); }),
         Link("Statistics", VYK_STATISTICS, OpenStatistics),

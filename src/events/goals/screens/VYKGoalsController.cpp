@@ -17,7 +17,7 @@ REGISTER_COMPONENT(VYKGoalsController);
 
 namespace
 {
-constexpr float SECONDS_BETWEEN_TIME_SYNCS = 10;
+constexpr float SECONDS_BETWEEN_CLOCK_CHECKS = 10;
 constexpr float DELAY_BETWEEN_FLIPS = 0.5f;
 
 bool IsSeen(const std::shared_ptr<VYKGoal>& goal)
@@ -186,7 +186,7 @@ void VYKGoalsController::UpdateTimeLeft(KVNTimeVals timeVals)
 {
     secondsSinceLastTimeSync += timeVals.deltaRealTime;
     approxSecondsToRefreshTime -= timeVals.deltaRealTime;
-    if (secondsSinceLastTimeSync > SECONDS_BETWEEN_TIME_SYNCS || approxSecondsToRefreshTime <= 0)
+    if (secondsSinceLastTimeSync > SECONDS_BETWEEN_CLOCK_CHECKS || approxSecondsToRefreshTime <= 0)
     {
         approxSecondsToRefreshTime =
             std::chrono::duration<float>(Goals().nextGoalRefreshTime() - KVNDateTime::Now()).count();

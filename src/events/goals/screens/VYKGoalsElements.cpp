@@ -23,7 +23,7 @@ constexpr float BONUS_GLOW_LENGTH = 0.66f, BONUS_GLOW_DELAY = 0.916f;
 constexpr float BONUS_FADE_DELAY = 0.66f;
 constexpr Vector3 RADIAL_GLOW_START(1), RADIAL_GLOW_END(6, 6, 1), STAR_GLOW_START(0), STAR_GLOW_END(4, 4, 1);
 
-void Finish(std::shared_ptr<KVNTweenerBase>& tweener, bool callOnComplete)
+void FinishTweener(std::shared_ptr<KVNTweenerBase>& tweener, bool callOnComplete)
 {
     if (const auto running = std::exchange(tweener, nullptr))
         running->Remove(/*tweenValueToEnd*/ true, callOnComplete);
@@ -152,7 +152,7 @@ void VYKGoalsElements::ScrollToGoalAtIndex(int slot, bool animated, Callback onC
 
 void VYKGoalsElements::CancelScrollToGoalAtIndex(bool performCallback)
 {
-    Finish(scrollTweener, performCallback);
+    FinishTweener(scrollTweener, performCallback);
 }
 
 bool VYKGoalsElements::IsScrolling() const
@@ -206,7 +206,7 @@ void VYKGoalsElements::SetGoalChecked(int slot, bool achieved, bool animated)
 
 void VYKGoalsElements::SetBonusAchieved(bool achieved, bool animated, Callback onComplete)
 {
-    Finish(bonusColorTweener, /*callOnComplete*/ true);
+    FinishTweener(bonusColorTweener, /*callOnComplete*/ true);
     if (!animated)
     {
         bonus.SetChecked(achieved);
@@ -253,7 +253,7 @@ void VYKGoalsElements::AnimateBonusAchieved(Callback onComplete)
 void VYKGoalsElements::CancelAnimateBonusAchieved(bool performCallback)
 {
     for (std::shared_ptr<KVNTweenerBase>& tweener : std::exchange(bonusGlowTweeners, {}))
-        Finish(tweener, /*callOnComplete*/ true);
+        FinishTweener(tweener, /*callOnComplete*/ true);
     for (Cell& cell : cells)
         cell.mark.FinishAnimation(/*performCallback*/ false);
     const auto timer = std::exchange(bonusFadeTimer, nullptr);
