@@ -19,7 +19,7 @@ namespace
 {
 using HeaderButton = VYKHeaderController::HeaderButton;
 
-NimbrelGameLogic& Game()
+NimbrelGameLogic& GameLogic()
 {
     return *NimbrelGameLogic::instance();
 }
@@ -37,7 +37,7 @@ bool IsToolbarAt(KVNHandedness side)
 
 void OnHintButtonPressed()
 {
-    Game().PerformHints();
+    GameLogic().PerformHints();
     LogAnalytics<NimbrelAnalyticsEvents::ToolbarHint>();
 }
 
@@ -61,12 +61,12 @@ void NimbrelUIManager::SetUpToolbar()
     offer(Themes, LocKey::CAT_THEMES, [] { gameInstance()->HandleThemesButtonPressed(); });
     offer(Play, LocKey::VYK_PLAY, [] { gameInstance()->HandlePlayButtonPressed(); });
     offer(Hint, LocKey::VYK_HINT, OnHintButtonPressed);
-    offer(ClearAll, LocKey::CAT_CLEAR_ALL, [] { Game().AttemptClearBoard(); });
+    offer(ClearAll, LocKey::CAT_CLEAR_ALL, [] { GameLogic().AttemptClearBoard(); });
 }
 
 void NimbrelUIManager::HandleMoreGamesButtonPressed()
 {
-    if (!Game().isDealing() && !ShowCrossPromoTrayIfAble())
+    if (!GameLogic().isDealing() && !ShowCrossPromoTrayIfAble())
         ShowMoreGamesMessageBox();
     LogAnalytics<NimbrelAnalyticsEvents::ToolbarGames>();
 }
@@ -138,11 +138,11 @@ void NimbrelUIManager::SetUpPlayMenu()
 {
     playMenu->ConfigureWithButtons({
         {NimbrelPlayMenuButtons::NewGame, LocKey::CAT_NEW_PUZZLE, nullptr,
-            [] { gameInstance()->DismissPlayMenu([] { Game().LoadNextRandomGame(); }); }},
+            [] { gameInstance()->DismissPlayMenu([] { GameLogic().LoadNextRandomGame(); }); }},
         {NimbrelPlayMenuButtons::DailyChallenge, LocKey::VYK_DAILY_CHALLENGE, nullptr,
             [] { gameInstance()->OnPlayMenuDailyChallengeClicked(); }},
         {NimbrelPlayMenuButtons::Replay, LocKey::VYK_REPLAY, nullptr,
-            [] { gameInstance()->DismissPlayMenu([] { Game().ReplayGame(); }); }},
+            [] { gameInstance()->DismissPlayMenu([] { GameLogic().ReplayGame(); }); }},
     });
     playMenu->SetCancelButtonCallback([] { gameInstance()->DismissPlayMenu(); });
     playMenu->onViewWillShow.AddListener([] { gameInstance()->ShowProgressionUI(/*isInteractable*/ true); });
@@ -154,17 +154,17 @@ void NimbrelUIManager::ShowPlayMenu(Callback onShown)
     AfterViewHasLeft(GetPlayMenu(), WhileAlive(this,
                                         [this, onShown = std::move(onShown)]
                                         {
-                                            if (Game().isDealing())
+                                            if (GameLogic().isDealing())
                                                 return;
                                             ShowView(GetPlayMenu(), /*tweener*/ nullptr, onShown);
-                                            Game().UpdateToolbar();
+                                            GameLogic().UpdateToolbar();
                                         }));
 }
 
 void NimbrelUIManager::DismissPlayMenu()
 {
     DismissPlayMenu(Callback());
-    Game().UpdateToolbar();
+    GameLogic().UpdateToolbar();
 }
 
 void NimbrelUIManager::DismissAllViewsImmediately()
@@ -186,7 +186,7 @@ void NimbrelUIManager::DismissPlayMenu(Callback onGone)
             gameInstance()->SetHUDButtonsInteractable(true);
             onGone();
         }
-        Game().UpdateToolbar();
+        GameLogic().UpdateToolbar();
     };
     // Nothing may open between a choice and the deal that it brings.
     if (DismissView(*playMenu, nullptr, goOn) && isChoice && IsViewAnimating(*playMenu))
