@@ -45,11 +45,12 @@ ShelfPacker::Shelf* ShelfPacker::AddShelf(int height)
     for (std::size_t index = 0; index < shelves.size(); ++index)
         if (shelves[index].IsEmpty() && shelves[index].height >= height)
         {
-            const Shelf whole = shelves[index];
+            const int page = shelves[index].page, y = shelves[index].y;
+            const int rest = shelves[index].height - height;
             shelves[index].height = height;
-            if (whole.height > height)
-                shelves.insert(shelves.begin() + static_cast<std::ptrdiff_t>(index) + 1,
-                    makeEmpty(whole.page, whole.y + height, whole.height - height));
+            if (rest > 0)
+                shelves.insert(
+                    shelves.begin() + static_cast<std::ptrdiff_t>(index) + 1, makeEmpty(page, y + height, rest));
             return &shelves[index];
         }
 
