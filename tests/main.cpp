@@ -102,6 +102,13 @@ bool ConsoleWatch::HasSeen(const std::string& text)
     return std::any_of(seen.begin(), seen.end(), [&](auto& line) { return line.find(text) != std::string::npos; });
 }
 
+/// Asked by the address checker. Given the addresses of thread-local blocks, GCC 12's leak checker takes one in 256 for
+/// something else and crashes on it. It finds what they hold without them, too.
+extern "C" const char* __asan_default_options()
+{
+    return "intercept_tls_get_addr=0";
+}
+
 /// Asked by the leak checker. SDL_image forgets a few bytes of a drawing that it can't read.
 extern "C" const char* __lsan_default_suppressions()
 {
