@@ -138,6 +138,34 @@ TEST_F(LeagueRules, TakeBotsAlongThatHaveEarnedIt)
     EXPECT_EQ(fast->currentPoints, 120);
 }
 
+TEST_F(LeagueRules, KnowWhereEachBotIs)
+{
+    for (auto& tier : configuration.tierDefinitions)
+        tier.specialBotDefinitions = {Bot(501)};
+    leagues.GetActiveParticipant(1)->SetPoints(100);
+    leagues.PromoteBots();
+    const std::vector<int> formerTier = Ids();
+    GiveHuman(100);
+    leagues.PromoteLeaguesTier();
+
+    const auto ids = [](const VYKLeaguesParticipants& bots)
+    {
+        std::vector<int> result;
+        for (const VYKLeaguesParticipantPtr& bot : bots)
+            result.push_back(bot->uniqueId);
+        return result;
+    };
+    EXPECT_THAT(ids(leagues.GetSpecialBotsData()), ElementsAre(501));
+    EXPECT_THAT(formerTier, testing::IsSupersetOf(ids(leagues.GetSeenBotsData())));
+    std::vector<int> everybody = Ids();
+    for (const VYKLeaguesParticipants& bots :
+        {leagues.GetUnseenBotsData(), leagues.GetSeenBotsData(), leagues.GetPromotedBotsData()})
+        std::ranges::copy(ids(bots), std::back_inserter(everybody));
+    std::ranges::sort(everybody);
+    EXPECT_EQ(everybody.size(), 42) << "the player, forty common bots and a special one";
+    EXPECT_EQ(std::ranges::adjacent_find(everybody), everybody.end()) << "nobody is at two places";
+}
+
 TEST_F(LeagueRules, ReplaceBotsThatMoveUpAlone)
 {
     GiveHuman(50);

@@ -121,10 +121,10 @@ void VYKLeaguesLeaderboard::GenerateNewActiveParticipantsForTierPromotion()
     UpdatePreviousRanks();
 }
 
-VYKLeaguesParticipants VYKLeaguesLeaderboard::GetUnseenBotsData() const
+VYKLeaguesParticipants VYKLeaguesLeaderboard::CreateParticipants(const ParticipantDefinitions& bots)
 {
     VYKLeaguesParticipants participants;
-    for (const Definition& bot : GetUnseenBots())
+    for (const Definition& bot : bots)
         participants.push_back(std::make_shared<VYKLeaguesParticipantData>(bot));
     return participants;
 }

@@ -37,6 +37,12 @@ public:
     void ReplaceLastBot();
     void ForgetBots();
 
+    // Bots as new participants: never met, left behind, and moved up before the player
+    VYKLeaguesParticipants GetUnseenBotsData() const { return CreateParticipants(GetUnseenBots()); }
+    VYKLeaguesParticipants GetSeenBotsData() const { return CreateParticipants(botsSeenByPlayer); }
+    VYKLeaguesParticipants GetPromotedBotsData() const { return CreateParticipants(botsPromotedSeenByPlayer); }
+    static VYKLeaguesParticipants CreateParticipants(const ParticipantDefinitions& bots);
+
     void SaveMyData(KVNIStorageWriter& writer) override;
     /// Whatever state the save is in, the tier is full afterwards.
     void LoadMyData(KVNIStorageReader& reader) override;
@@ -45,7 +51,6 @@ private:
     VYKLeaguesParticipantPtr CreateHumanPlayer() const;
     bool IsInTier(const VYKLeaguesParticipantDefinition& bot) const;
     ParticipantDefinitions GetUnseenBots() const;
-    VYKLeaguesParticipants GetUnseenBotsData() const;
 
     VYKLeaguesParticipants TakeBotsPromotingWithPlayer() const;
     void RememberBotsLeftBehind();

@@ -99,6 +99,15 @@ public:
     void RefreshPointsAndRanks();
     void RefreshIsPromoting() { leaderboard.RefreshIsPromoting(); }
 
+    // Bots as new participants: never met, left behind, moved up before the player, and the special ones of the tier
+    VYKLeaguesParticipants GetUnseenBotsData() const { return leaderboard.GetUnseenBotsData(); }
+    VYKLeaguesParticipants GetSeenBotsData() const { return leaderboard.GetSeenBotsData(); }
+    VYKLeaguesParticipants GetPromotedBotsData() const { return leaderboard.GetPromotedBotsData(); }
+    VYKLeaguesParticipants GetSpecialBotsData() const
+    {
+        return VYKLeaguesLeaderboard::CreateParticipants(GetSpecialBots());
+    }
+
     // Moving up
     bool ShouldPromoteParticipant(const VYKLeaguesParticipantData& participant) const;
     void PromoteBots() { leaderboard.PromoteBots(); }
@@ -133,6 +142,8 @@ public:
         const VYKLeaguesParticipantData& player, const VYKLeaguesParticipants& ranked) const;
     static int GetPlayerIndex(const VYKILeaguesPlayer& playerToFind, VYKLeaguesPlayers allPlayers);
     void GetNewActiveLeaguesPlayers();
+    /// For a game that chooses them itself.
+    void SetActivePlayers(VYKLeaguesParticipants players) { activeLeaguesPlayers = std::move(players); }
     bool IsIdealPlayerForNextGame(const VYKLeaguesParticipantData& participant) const;
 
     // What the bots do by themselves
@@ -183,6 +194,9 @@ protected:
     virtual void AssignLeaguesPlayers(VYKLeaguesParticipants& newLeaguesPlayers,
         std::vector<VYKLeaguesParticipants>& prioritizedPlayerLists, std::vector<bool>& didShufflePlayerList,
         const VYKLeaguesParticipants& invalidatedPlayers);
+    /// In their order, as far as there are empty places.
+    static void AssignLeaguesPlayersFromAvailablePlayerSet(VYKLeaguesParticipants& newLeaguesPlayers,
+        const VYKLeaguesParticipants& availablePlayers, const VYKLeaguesParticipants& invalidatedPlayers);
 
 private:
     struct RestoreRequest

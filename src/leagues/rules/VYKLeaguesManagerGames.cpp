@@ -45,7 +45,7 @@ void VYKLeaguesManager::GetNewActiveLeaguesPlayers()
     VYKLeaguesParticipants players{GetHumanPlayerParticipantData()};
     players.resize(static_cast<std::size_t>(std::max(1, leaguesConfiguration->NUM_PLAYERS_PER_LEAGUE_GAME())));
     AssignLeaguesPlayers(players, prioritized, didShuffle, /*invalidatedPlayers*/ {});
-    activeLeaguesPlayers = std::move(players);
+    SetActivePlayers(std::move(players));
 }
 
 bool VYKLeaguesManager::IsIdealPlayerForNextGame(const VYKLeaguesParticipantData& participant) const
@@ -62,24 +62,32 @@ void VYKLeaguesManager::AssignLeaguesPlayers(VYKLeaguesParticipants& newLeaguesP
     std::vector<VYKLeaguesParticipants>& prioritizedPlayerLists, std::vector<bool>& didShufflePlayerList,
     const VYKLeaguesParticipants& invalidatedPlayers)
 {
-    auto place = std::ranges::find(newLeaguesPlayers, nullptr);
-    for (std::size_t index = 0; index < prioritizedPlayerLists.size() && place != newLeaguesPlayers.end(); ++index)
+    const auto hasEmptyPlace = [&] { return std::ranges::count(newLeaguesPlayers, nullptr) > 0; };
+    for (std::size_t index = 0; index < prioritizedPlayerLists.size() && hasEmptyPlace(); ++index)
     {
         if (!didShufflePlayerList[index])
             Shuffle(prioritizedPlayerLists[index]);
         didShufflePlayerList[index] = true;
-        for (const VYKLeaguesParticipantPtr& candidate : prioritizedPlayerLists[index])
-        {
-            if (place == newLeaguesPlayers.end())
-                break;
-            if (std::ranges::count(invalidatedPlayers, candidate) > 0)
-                continue;
-            *place = candidate;
-            place = std::find(place, newLeaguesPlayers.end(), nullptr);
-        }
+        AssignLeaguesPlayersFromAvailablePlayerSet(
+            newLeaguesPlayers, prioritizedPlayerLists[index], invalidatedPlayers);
     }
     if (std::erase(newLeaguesPlayers, nullptr) > 0)
         KVNLogger::LogError("Ran out of players while assigning the new leagues game.");
+}
+
+void VYKLeaguesManager::AssignLeaguesPlayersFromAvailablePlayerSet(VYKLeaguesParticipants& newLeaguesPlayers,
+    const VYKLeaguesParticipants& availablePlayers, const VYKLeaguesParticipants& invalidatedPlayers)
+{
+    auto place = std::ranges::find(newLeaguesPlayers, nullptr);
+    for (const VYKLeaguesParticipantPtr& candidate : availablePlayers)
+    {
+        if (place == newLeaguesPlayers.end())
+            return;
+        if (std::ranges::count(invalidatedPlayers, candidate) > 0)
+            continue;
+        *place = candidate;
+        place = std::find(place, newLeaguesPlayers.end(), nullptr);
+    }
 }
 
 // What a game is worth

@@ -271,10 +271,11 @@ void VYKLeaguesHubElements::PlayPlayersPointsNumberLabelAnimation()
 void VYKLeaguesHubElements::PlayPointsBadgeImageAnimation()
 {
     CancelPointsBadgeImageAnimation();
+    playerLine().SetPointsBadgeAnimationClip();
     playerLine().SetPointsBadgeActive(false);
     playerLine().SetMovementIconActive(false);
     pointsBadgeAnimationTweener = KVNVessaAnimationTweener::GetPooledTween(playerLine().pointsBadgeAnimationComponent,
-        playerLine().pointsBadgeLandAnimation,
+        /*clip*/ nullptr,
         {.delay = BADGE_LANDING_TIME,
             .onComplete = WhileAlive(this, &VYKLeaguesHubElements::AnimateParticipantsNewRankPositions)});
     pointsBadgeAnimationTweener->onTweenBegan.AddListener(WhileAlive(this,

@@ -101,6 +101,12 @@ void VYKLeaguesHubLeaderboardLineItemView::ResetAlphas()
     SetPointsReceivedLabelAlpha(1);
 }
 
+void VYKLeaguesHubLeaderboardLineItemView::SetPointsBadgeAnimationClip()
+{
+    if (pointsBadgeAnimationComponent && pointsBadgeLandAnimation)
+        pointsBadgeAnimationComponent->defaultClip = pointsBadgeLandAnimation;
+}
+
 void VYKLeaguesHubLeaderboardLineItemView::SetPointsBadgeActive(bool active)
 {
     pointsReceivedBadgeImage->object().SetActive(active);

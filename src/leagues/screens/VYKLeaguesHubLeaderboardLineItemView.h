@@ -42,6 +42,8 @@ public:
     void SetPointsBadgeAlpha(float alpha);
     void SetPointsReceivedLabelAlpha(float alpha);
     void ResetAlphas();
+    /// The clip in which the points badge lands.
+    void SetPointsBadgeAnimationClip();
     void SetPointsBadgeActive(bool active);
     void SetMovementIconActive(bool active);
     void SetAllButtonsInteractable(bool interactable);
@@ -54,11 +56,11 @@ public:
     Ref<Image> pointsReceivedBadgeImage;
     Ref<Label> pointsNumberLabel;
     Ref<AnimationPlayer> pointsBadgeAnimationComponent;
-    AnimationClipPtr pointsBadgeLandAnimation;
 
 private:
     void ShowMovement(int ranksWon);
 
+    AnimationClipPtr pointsBadgeLandAnimation;
     Ref<Label> rankNumberLabel, avatarName, pointsReceivedLabel;
     Ref<VYKLeaguesHubAvatarView> avatarView;
     /// Only the player's line has them.
