@@ -61,6 +61,7 @@ void VYKGoalsManager::DeclareFields(FieldList& fields)
     fields.Need("goalLibrary", &VYKGoalsManager::_goalLibrary);
     fields.Add("notificationHour", &VYKGoalsManager::notificationHour);
     fields.Add("goalsProgressToastText", &VYKGoalsManager::goalsProgressToastText);
+    fields.Add("audioHooks", &VYKGoalsManager::audioHooks);
 }
 
 VYKGoalsManager::VYKGoalsManager() = default;

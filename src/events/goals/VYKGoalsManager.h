@@ -11,6 +11,7 @@
 #include "core/flow/KVNEvent.h"
 #include "core/save/KVNICloudSaveable.h"
 #include "core/time/KVNDateTime.h"
+#include "events/goals/VYKGoalAudioHooks.h"
 #include "events/goals/VYKGoalLibrary.h"
 #include "progression/levels/VYKProgressionDelta.h"
 
@@ -87,6 +88,8 @@ public:
     void SetGoalsProgressToastText(Phrase text) { goalsProgressToastText = std::move(text); }
     /// The checkmark on the game's goals button, to which the toast flies.
     std::function<Ref<UIRect>()> uiCheckmarkCallback;
+
+    VYKGoalAudioHooks audioHooks;
 
     // Reminders for players who stay away
     void SetGoalNotificationsEnabled(bool enabled);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "content/LocKey.h"
-#include "content/audio/Sounds.h"
 #include "core/app/KVNAppManager.h"
 #include "events/goals/VYKGoalToastConfigs.h"
 #include "events/goals/VYKGoalsManager.h"
@@ -84,7 +83,7 @@ void VYKGoalsManager::ShowGoalProgressToast(VYKGoal& goal)
     auto toast = std::make_unique<VYKGoalsProgressToastConfig>(
         GetGoalProgressToastTextForIndex(slot), slot + 1, *found, TOAST_SHOW_DURATION);
     toast->tappedCallback = WhileAlive(this, [this] { onToastTapped.Trigger(); });
-    toast->showingCallback = [] { PlaySound("progressToast"); };
+    toast->showingCallback = [sound = audioHooks.progressToast] { sound.Play(); };
     toast->canBeDismissedEarly = false;
     ui->GetToastSystem().EnqueueToast(std::move(toast));
 }

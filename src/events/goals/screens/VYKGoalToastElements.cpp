@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "content/audio/Sounds.h"
 #include "events/goals/VYKGoalToastConfigs.h"
 #include "events/goals/VYKGoalsManager.h"
 #include "presentation/timers/KVNTimerManager.h"
@@ -166,7 +165,7 @@ void VYKNewGoalToastElement::FlyToGoalsButton()
     if (!goalCheckmark)
         return BadgeGoalsButton();
 
-    PlaySound("newGoalsFlyUp");
+    Goals().audioHooks.newGoalsFlyUp.Play();
     SceneObject& area = GetClickableArea().object();
     const Vector3 start = area.position();
     const Vector3 way = CenterOf(*goalCheckmark) - CenterOf(*checkCircle);

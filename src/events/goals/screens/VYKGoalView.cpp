@@ -1,9 +1,9 @@
 #include "events/goals/screens/VYKGoalView.h"
 
 #include "content/LocKey.h"
-#include "content/audio/Sounds.h"
 #include "content/audio/VYKAudioHooks.h"
 #include "engine/interface/LayoutElement.h"
+#include "events/goals/VYKGoalsManager.h"
 #include "presentation/tweens/KVNColorTweeners.h"
 #include "presentation/tweens/KVNTransformTweeners.h"
 
@@ -106,7 +106,7 @@ void VYKGoalView::AnimateModelToNew(std::shared_ptr<VYKGoal> goal, Callback onCo
     if (goal)
         _model = std::move(goal);
     if (IsHeard())
-        PlaySound("goalFlip");
+        Goals().audioHooks.goalFlip.Play();
 
     isFlipping = true;
     UpdateButtons();
@@ -144,8 +144,9 @@ void VYKGoalView::AnimateGoalCompletion(Callback onComplete)
 {
     const auto playSound = [this]
     {
-        const auto hook = IsHeard() ? VYKAudioHooks::instance().FindHook("goalAwarded", _goalIndex) : nullptr;
-        if (hook)
+        if (!IsHeard())
+            return;
+        if (const auto hook = VYKAudioHooks::instance().FindHook(Goals().audioHooks.goalAwarded.name, _goalIndex))
             hook->Play();
     };
     mark.AnimateCompletion(WhileAlive(this, playSound), std::move(onComplete));

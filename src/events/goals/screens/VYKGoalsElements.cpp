@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "content/audio/Sounds.h"
 #include "events/goals/VYKGoalsManager.h"
 #include "events/goals/screens/VYKGoalView.h"
 #include "presentation/timers/KVNTimers.h"
@@ -247,7 +246,7 @@ void VYKGoalsElements::AnimateBonusAchieved(Callback onComplete)
     bonusFadeTimer = std::make_shared<KVNCountdownTimer>(BONUS_FADE_DELAY, WhileAlive(this, change));
     bonusFadeTimer->Start();
     if (object().isActive())
-        PlaySound("goalBonus");
+        Goals().audioHooks.goalBonus.Play();
 }
 
 void VYKGoalsElements::CancelAnimateBonusAchieved(bool performCallback)

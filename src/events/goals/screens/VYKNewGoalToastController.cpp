@@ -1,6 +1,6 @@
 #include "events/goals/screens/VYKNewGoalToastController.h"
 
-#include "content/audio/Sounds.h"
+#include "events/goals/VYKGoalsManager.h"
 
 REGISTER_COMPONENT(VYKNewGoalToastController);
 
@@ -36,7 +36,7 @@ void VYKNewGoalToastController::DoFirstUpdate()
 
 void VYKNewGoalToastController::AnimateIn()
 {
-    PlaySound("newGoalsNotify");
+    Goals().audioHooks.newGoalsNotify.Play();
     VYKToastController::AnimateIn();
 }
 
