@@ -12,10 +12,10 @@ void VYKWeeklyEventsPlayfieldButtonElements::DeclareFields(FieldList& fields)
     using Self = VYKWeeklyEventsPlayfieldButtonElements;
     KVNMultiLayoutElementBase::DeclareFields(fields);
     fields.Need("buttonRoot", &Self::buttonRoot);
-    fields.Need("groupContainer", &Self::groupContainer);
+    fields.Need("groupContainer", &Self::_groupContainer);
     fields.Need("heightReference", &Self::heightReference);
-    fields.Need("leftButtonContainer", &Self::leftButtonContainer);
-    fields.Need("rightButtonContainer", &Self::rightButtonContainer);
+    fields.Need("leftButtonContainer", &Self::_leftButtonContainer);
+    fields.Need("rightButtonContainer", &Self::_rightButtonContainer);
     fields.Need("badgeWidget", &Self::badgeWidget);
     fields.Need("playfieldButton", &Self::playfieldButton);
 }
@@ -24,11 +24,11 @@ void VYKWeeklyEventsPlayfieldButtonElements::UpdateLayout(KVNHandedness handedne
 {
     const auto ui = VYKStandardUIManager::vykInstance();
     if (isUpright() && ui)
-        groupContainer->SetAnchoredPosition({0, GetTargetHeightWithToolbar(ui->GetToolbar()->IsToolbarShowing())});
+        _groupContainer->SetAnchoredPosition({0, GetTargetHeightWithToolbar(ui->GetToolbar()->IsToolbarShowing())});
 
     const bool isOnRight = VYKWeeklyEventsManager::instance()->ShouldShowPlayfieldButtonOnRight(
         layoutType(), handedness == KVNHandedness::Right);
-    buttonRoot->object().SetParent((isOnRight ? leftButtonContainer : rightButtonContainer)->object());
+    buttonRoot->object().SetParent((isOnRight ? _leftButtonContainer : _rightButtonContainer)->object());
     buttonRoot->SetAnchoredPosition(Vector2(0));
 }
 
@@ -49,8 +49,8 @@ void VYKWeeklyEventsPlayfieldButtonElements::OnToolbarToggled(bool isToolbarShow
         return;
     if (toggleAnimation)
         toggleAnimation->Remove(/*tweenValueToEnd*/ false, /*callOnComplete*/ false);
-    toggleAnimation = KVNAnchoredPositionTweener::GetPooledTween(groupContainer->anchoredPosition(),
-        {0, GetTargetHeightWithToolbar(isToolbarShowing)}, groupContainer,
+    toggleAnimation = KVNAnchoredPositionTweener::GetPooledTween(_groupContainer->anchoredPosition(),
+        {0, GetTargetHeightWithToolbar(isToolbarShowing)}, _groupContainer,
         {.duration = 0.25f,
             .easing = TweenEasing::IOSEaseInOut,
             .onComplete = WhileAlive(this, [this] { toggleAnimation = nullptr; })});

@@ -31,11 +31,17 @@ public:
     float GetTargetHeightWithToolbar(bool isToolbarShowing) const;
     float GetHeightAboveToolbar() const;
 
+    // For a game that lets something else lie beside the button
+    const Ref<UIRect>& groupContainer() const { return _groupContainer; }
+    const Ref<UIRect>& leftButtonContainer() const { return _leftButtonContainer; }
+    const Ref<UIRect>& rightButtonContainer() const { return _rightButtonContainer; }
+    UIRect& badgeRect() const { return badgeWidget->rect(); }
+
 private:
     bool isUpright() const { return layoutType().orientation != LayoutOrientations::Landscape; }
 
-    Ref<UIRect> buttonRoot, groupContainer, heightReference;
-    Ref<UIRect> leftButtonContainer, rightButtonContainer;
+    Ref<UIRect> buttonRoot, _groupContainer, heightReference;
+    Ref<UIRect> _leftButtonContainer, _rightButtonContainer;
     Ref<VYKEventBadgeWidget> badgeWidget;
     Ref<KVNLongPressButton> playfieldButton;
     std::shared_ptr<KVNTweenerBase> toggleAnimation;
