@@ -121,17 +121,22 @@ TEST_F(Playfield, KeepsAPlaceOfItsShapeForEveryCat)
 
 TEST_F(Playfield, FramesABoardWithAllItsCorners)
 {
-    const std::string file = DataFolder::Path() / "bed.xml";
-    std::ofstream(file) << R"(<object name="bed"><NimbrelBoardVisuals cellSprite="board/cell.svg"
-        straightSprite="board/straight.svg" cornerSprite="board/corner.svg" innerCornerSprite="board/corner_inner.svg"/></object>)";
+    const auto makeBed = [this](const std::string& fields) -> SceneObject&
+    {
+        const std::string file = DataFolder::Path() / "bed.xml";
+        std::ofstream(file) << R"(<object name="bed"><NimbrelBoardVisuals cellSprite="board/cell.svg"
+            straightSprite="board/straight.svg" cornerSprite="board/corner.svg"
+            innerCornerSprite="board/corner_inner.svg" )"
+                            << fields << "/></object>";
+        SceneObject& bed = Template::Read(file)->Instantiate(world.root());
+        Board single;
+        single.shape = KVN2DIntArray(1, 1);
+        bed.Need<NimbrelBoardVisuals>().RenderVisualsForBoard(single);
+        return bed;
+    };
     // One cell: a straight piece and a corner for each side; the shadows fall to the lower left.
-    Board single;
-    single.shape = KVN2DIntArray(1, 1);
-    NimbrelBoardVisuals& visuals = Template::Read(file)->Instantiate(world.root()).Need<NimbrelBoardVisuals>();
-    visuals.RenderVisualsForBoard(single);
-
     std::map<std::string, int> pieces;
-    for (const auto& piece : visuals.object().children())
+    for (const auto& piece : makeBed("").children())
         if (piece->isActive())
             ++pieces[piece->name.substr(0, piece->name.find_first_of("-0123456789"))];
     const std::map<std::string, int> expected{
@@ -140,6 +145,9 @@ TEST_F(Playfield, FramesABoardWithAllItsCorners)
     // By the neighbour that is a cell: above it is 8, to its right 4, above and to the right 1.
     for (const char* name : {"board_border_0x1_8", "board_corner_-1x1_1", "shadow_-1x0_4", "shadow_corner_-1x1_1-2"})
         EXPECT_TRUE(Find(std::string("bed/") + name)) << name;
+
+    for (const auto& piece : makeBed("shadowLength='0'").children())
+        EXPECT_FALSE(piece->name.starts_with("shadow")) << "not even a hairline";
 }
 
 TEST_F(Playfield, TellsWhenACatHasLandedAlsoIfItIsCutShort)

@@ -251,6 +251,8 @@ void NimbrelBoardVisuals::AddBorder(
 /// else the inner one.
 void NimbrelBoardVisuals::AddShadows(Spot spot)
 {
+    if (shadowLength == 0)
+        return;  // the soft edges of one without a length would still be seen
     const auto beginsAt = [&](float side, float offset)
     { return offset * side < 0 ? side * (0.5f - frameThickness) : side * 0.5f; };
 

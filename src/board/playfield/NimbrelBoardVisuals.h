@@ -84,7 +84,7 @@ private:
     float maxUnitSizeRatio = 0.2f;
     /// Where shadows fall, in degrees.
     float shadowDirection = 225;
-    /// In cells.
+    /// In cells; 0 for a frame that casts none.
     float shadowLength = 0.35f;
 
     Piece cellPiece, straightPiece, cornerPiece, innerCornerPiece;
