@@ -1,14 +1,11 @@
 #pragma once
 
-#include <fstream>
-
 #include <gmock/gmock.h>
 
+#include "OwnAssets.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "engine/Engine.h"
 #include "engine/data/Template.h"
-#include "engine/files/Assets.h"
-#include "engine/files/Files.h"
 #include "events/goals/VYKGoalStatInt.h"
 #include "events/goals/VYKGoalTrigger.h"
 #include "events/weekly/VYKWeeklyEventsManager.h"
@@ -56,20 +53,10 @@ struct BoardlessWeeklyManager : VYKWeeklyEventsManager
 
 /// The rules alone, in a week that begins on Sunday, 8 March 2026. The year has 1590 deals, numbered from 0; the
 /// tutorial has 1000 to 1009 and the easy ones are 0 and 2000.
-struct WeeklyRules : testing::Test
+struct WeeklyRules : testing::Test, ChangedAssets
 {
-    explicit WeeklyRules(std::string settings = "") : settings(std::move(settings))
-    {
-        Assets::SetOverlay(folder);
-        WriteData();
-    }
-    ~WeeklyRules() override { Assets::SetOverlay({}); }
+    explicit WeeklyRules(std::string settings = "") : settings(std::move(settings)) { WriteData(); }
 
-    void Write(const std::string& path, const std::string& content) const
-    {
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder / path) << content;
-    }
     static std::string Deals(int from, int count)
     {
         std::string items;
@@ -113,7 +100,6 @@ struct WeeklyRules : testing::Test
 
     KVNDictionaryStorage experienced;
     std::string settings, easyDeals = Deals(0, 1) + Deals(2000, 1);
-    std::filesystem::path folder = DataFolder::Path() / "weekly";
     std::unique_ptr<Engine> engine;
     Ref<BoardlessWeeklyManager> events;
 };

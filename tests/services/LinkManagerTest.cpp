@@ -22,14 +22,13 @@ struct Shop : Component, KVNILinkHandler
     static inline bool isOpen = true;
 };
 
-struct Links : ServicesPlayer
+struct Links : ServicesPlayer, ChangedAssets
 {
     Links()
     {
         Shop::log.clear();
         Shop::isOpen = true;
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder / "links.xml") << R"(
+        Write("links.xml", R"(
             <object name="links">
                 <Shop/>
                 <KVNLinkManager>
@@ -39,18 +38,14 @@ struct Links : ServicesPlayer
                             handledContexts="BeforeDoFirstUpdate LinkReceived ViewDismissed"/>
                     </linkHandlers>
                 </KVNLinkManager>
-            </object>)";
-        Assets::SetOverlay(folder);
+            </object>)");
         robot.emplace("small-phone");
         robot->Open("scenes/main.xml");
         manager().object().Detach(manager());  // the game's own, which has no handlers
         robot->Open("links.xml");
     }
-    ~Links() override { Assets::SetOverlay({}); }
 
     static KVNLinkManager& manager() { return *KVNLinkManager::instance(); }
-
-    std::filesystem::path folder = DataFolder::Path() / "assets";
 };
 }  // namespace
 

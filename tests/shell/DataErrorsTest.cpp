@@ -17,16 +17,11 @@ struct Mistake
 };
 
 /// The game's assets with one mistake in them.
-struct FaultyAssets : OwnAssets
+struct FaultyAssets : ChangedAssets
 {
     explicit FaultyAssets(const Mistake& mistake)
     {
-        using enum std::filesystem::copy_options;
-        std::filesystem::remove_all(folder);
-        std::filesystem::copy(original, folder, recursive);
-        std::string text = Assets::Read(mistake.file);
-        Write(mistake.file,
-            text.replace(text.find(mistake.right), std::string_view(mistake.right).size(), mistake.wrong));
+        Change(mistake.file, mistake.right, mistake.wrong);
         ConsoleWatch::AllowErrors();
         ConsoleWatch::ExpectError(mistake.message);
     }

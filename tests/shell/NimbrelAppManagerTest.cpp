@@ -1,15 +1,12 @@
 #include "shell/app/NimbrelAppManager.h"
 
-#include <fstream>
-
 #include <gmock/gmock.h>
 
 #include "ConsoleWatch.h"
+#include "OwnAssets.h"
 #include "ads/KVNAdManager.h"
 #include "content/NimbrelUserSettings.h"
 #include "device/Phone.h"
-#include "engine/files/Assets.h"
-#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/text/Label.h"
 #include "game/NimbrelGameLogic.h"
@@ -40,23 +37,6 @@ protected:
     std::vector<KVNIManager*> FurtherManagers() const override { return {CatDiary::instance().get()}; }
 };
 REGISTER_COMPONENT(DiaryAppManager);
-
-/// The game's main scene, with another manager of the program.
-struct MainSceneWith
-{
-    explicit MainSceneWith(std::string_view manager)
-    {
-        std::string scene = Assets::Read("scenes/main.xml");
-        constexpr std::string_view usual = "<NimbrelAppManager/>";
-        std::filesystem::create_directories(folder / "scenes");
-        std::ofstream(folder / "scenes/main.xml") << scene.replace(scene.find(usual), usual.size(), manager);
-        Assets::SetOverlay(folder);
-    }
-    MainSceneWith(const MainSceneWith&) = delete;
-    ~MainSceneWith() { Assets::SetOverlay({}); }
-
-    const std::filesystem::path folder = DataFolder::Path() / "assets";
-};
 
 /// One start of the game after the other, on the same phone.
 struct Starts : testing::Test
@@ -148,7 +128,8 @@ TEST_F(Starts, BringAFurtherManagerAfterTheGamesOwn)
     VYKProgressionManager::instance()->SetPlayerLevel(9);
     player->engine.Quit();
 
-    const MainSceneWith diary("<DiaryAppManager/><CatDiary/>");
+    const ChangedAssets assets;
+    assets.Change("scenes/main.xml", "<NimbrelAppManager/>", "<DiaryAppManager/><CatDiary/>");
     Start();
     EXPECT_EQ(CatDiary::instance()->loadedAtLevel, 9u);
     EXPECT_TRUE(CatDiary::instance()->begunAfterProgression);

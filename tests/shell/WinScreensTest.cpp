@@ -1,10 +1,9 @@
+#include "OwnAssets.h"
 #include "Player.h"
 #include "board/NimbrelGameView.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/texts/LocStringExtentions.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/files/Assets.h"
-#include "engine/files/Files.h"
 #include "engine/interface/UIRect.h"
 #include "engine/motion/RigPlayer.h"
 #include "engine/text/Label.h"
@@ -19,24 +18,19 @@
 namespace
 {
 /// A results screen with a paw that swipes, which the game's own has not.
-struct SwipingPaw
+struct SwipingPaw : ChangedAssets
 {
     SwipingPaw()
     {
         constexpr auto FILE = "screens/results/upright.xml";
-        std::string screen = Assets::Read(FILE);
-        screen.insert(screen.find("rewardPaw="), R"(pawSpineAnimation="swipe" )");
-        screen.insert(screen.find("<ui name=\"quipWays\">"), R"(
+        Change(FILE, "rewardPaw=", R"(pawSpineAnimation="swipe" rewardPaw=)");
+        Change(FILE, R"(<ui name="quipWays">)", R"(
             <ui name="swipe" width="400" height="680">
                 <VYKSpineSkeletonGraphicController/>
                 <object name="figure"><MeshRenderer/><RigPlayer rig="cats/paw/rig.json"/></object>
-            </ui>)");
-        const std::filesystem::path folder = DataFolder::Path() / "overlay";
-        std::filesystem::create_directories((folder / FILE).parent_path());
-        Files::Write(folder / FILE, screen);
-        Assets::SetOverlay(folder);
+            </ui>
+            <ui name="quipWays">)");
     }
-    ~SwipingPaw() { Assets::SetOverlay({}); }
 };
 
 struct Winner : Player
