@@ -1,5 +1,4 @@
 #include "ConsoleWatch.h"
-
 #include "WeeklyRules.h"
 #include "ads/KVNAdManager.h"
 #include "content/LocKey.h"

@@ -1,7 +1,7 @@
 #include "network/KVNNetworkAppToken.h"
-#include "Matchers.h"
 
 #include "ConsoleWatch.h"
+#include "Matchers.h"
 #include "Player.h"
 #include "engine/files/Settings.h"
 #include "network/KVNServerTimeManager.h"

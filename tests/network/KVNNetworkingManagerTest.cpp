@@ -1,7 +1,7 @@
 #include "network/KVNNetworkingManager.h"
-#include "Matchers.h"
 
 #include "ConsoleWatch.h"
+#include "Matchers.h"
 #include "Player.h"
 #include "core/values/KVNHash.h"
 #include "robots/TestServer.h"

@@ -1,6 +1,6 @@
 #include "network/KVNWebImageCache.h"
-#include "Matchers.h"
 
+#include "Matchers.h"
 #include "Player.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "engine/files/Files.h"

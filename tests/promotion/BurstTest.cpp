@@ -3,6 +3,7 @@
 #include "robots/RudePlayer.h"
 
 using namespace std::chrono_literals;
+
 namespace
 {
 struct Bursts : PromotionPlayer

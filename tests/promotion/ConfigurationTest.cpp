@@ -6,6 +6,7 @@
 #include "core/save/KVNDictionaryStorage.h"
 
 using namespace std::chrono_literals;
+
 namespace
 {
 using Promotions = PromotionPlayer;

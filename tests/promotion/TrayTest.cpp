@@ -5,6 +5,7 @@
 #include "standard/ui/VYKStandardUIManager.h"
 
 using namespace std::chrono_literals;
+
 namespace
 {
 struct Trays : PromotionPlayer

@@ -1,11 +1,11 @@
 #include "server/StandInServer.h"
-#include "Matchers.h"
 
 #include <gtest/gtest.h>
 #include <nlohmann/json.hpp>
 
 #include "ConsoleWatch.h"
 #include "Fuzz.h"
+#include "Matchers.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
 #include "server/Signing.h"

@@ -1,5 +1,4 @@
 #include "Subject.h"
-
 #include "content/LocKey.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/loading/KVNResourcesAssetLoader.h"

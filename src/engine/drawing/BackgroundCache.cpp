@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/drawing/Painter.h"
+#include "engine/drawing/DrawList.h"
 
 void BackgroundCache::Reset(Vector2Int newScreenSize)
 {

@@ -1,5 +1,4 @@
 #include "ads/KVNAdManager.h"
-
 #include "ads/rewarded/KVNRewardedAdEventParams.h"
 #include "content/LocKey.h"
 #include "content/audio/Sounds.h"

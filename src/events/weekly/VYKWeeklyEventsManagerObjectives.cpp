@@ -1,5 +1,4 @@
 #include <cmath>
-
 #include <set>
 
 #include "ads/KVNAdManager.h"

@@ -1,8 +1,8 @@
 #include "engine/web/WebClient.h"
-#include "Matchers.h"
 
 #include <gtest/gtest.h>
 
+#include "Matchers.h"
 #include "RawServer.h"
 #include "engine/Engine.h"
 #include "engine/files/Files.h"

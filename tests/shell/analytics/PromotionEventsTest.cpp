@@ -4,6 +4,7 @@
 #include "statistics/NimbrelStatistics.h"
 
 using namespace std::chrono_literals;
+
 TEST_F(Analyst, ReadsAnEveningWithAdsAndPromotions)
 {
     const auto choose = [&](std::string_view name)

@@ -1,5 +1,4 @@
 #include "CalendarPlayer.h"
-
 #include "content/LocKey.h"
 #include "content/texts/LocStringExtentions.h"
 #include "core/save/KVNDictionaryStorage.h"

@@ -1,5 +1,4 @@
 #include "ConsoleWatch.h"
-
 #include "Links.h"
 #include "MenuPlayer.h"
 #include "content/LocKey.h"
