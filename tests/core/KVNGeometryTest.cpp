@@ -172,6 +172,14 @@ TEST_F(InTheWorld, ObjectsArePosedByTheMomentOfAClip)
     ExpectNear(thing.localPosition(), {10, 0, 0});
     SampleTime(player, 1);
     ExpectNear(thing.localPosition(), {5, 0, 0});
+
+    const auto longer = std::make_shared<AnimationClip>(*clip);
+    longer->length = 8;
+    SampleAnimationClipState(player, longer, [](AnimationState& state) { state.time = state.clip->length / 4; });
+    ExpectNear(thing.localPosition(), {10, 0, 0});
+    EXPECT_EQ(player.defaultClip, longer);
+    SampleAnimationClipState(player, clip, nullptr);
+    EXPECT_EQ(player.defaultClip, longer) << "nobody has said which moment";
 }
 
 TEST_F(InTheWorld, DevelopersNoticesLeavePlayersAlone)
