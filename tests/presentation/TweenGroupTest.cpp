@@ -152,7 +152,7 @@ TEST_F(TweenGroups, StopTheirSoundsUnlessTheyMustBeHeard)
     KVNTweenSequencer group;
     group.onSequenceStarted.AddListener([&] { story += "started "; });
     group.AddTweener(Tweener(0, {.duration = 0}));
-    group.AddAudioRequests({interrupted, nullptr});
+    group.AddTweeners({interrupted, nullptr});
     group.StartSequence();
     EXPECT_EQ(story, "started ");
     group.AddAudioRequests({heard, late}, /*isInterruptible*/ false);

@@ -35,6 +35,10 @@ public:
     /// ignored. Sounds can be added at any time.
     void AddAudioRequest(SoundPtr request, bool isInterruptible = true);
     void AddAudioRequests(const std::vector<SoundPtr>& requests, bool isInterruptible = true);
+    void AddTweeners(const std::vector<SoundPtr>& requests, bool isInterruptible = true)
+    {
+        AddAudioRequests(requests, isInterruptible);
+    }
 
     void StartSequence();
     /// Stops everything where it is.
