@@ -15,6 +15,7 @@
 #include "progression/levels/VYKProgressionManager.h"
 #include "robots/BoardPlayer.h"
 #include "services/prompts/VYKStandardAppRaterUIProvider.h"
+#include "shell/loading/NimbrelLoadingRoutine.h"
 
 namespace
 {
@@ -108,6 +109,15 @@ TEST_F(Starts, RestUntilTheScreenIsTouched)
     player->Press({10, 700});
     player->NextFrame();
     EXPECT_EQ(player->engine.targetFrameRate, 60);
+}
+
+TEST_F(Starts, LetTheGameBeginOnlyOnce)
+{
+    Install();
+    ASSERT_TRUE(NimbrelLoadingRoutine::WasLoadingRoutineStarted());
+    bool isReady = false;
+    NimbrelLoadingRoutine::DoLoadingRoutine([&] { isReady = true; });
+    EXPECT_TRUE(isReady);
 }
 
 TEST_F(Starts, HoldTheScreenAsThePlayerWishes)

@@ -2,12 +2,18 @@
 
 #include "board/cats/NimbrelCatManager.h"
 #include "content/audio/NimbrelAudioManager.h"
+#include "engine/Engine.h"
 #include "game/NimbrelGameLogic.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "shell/app/NimbrelAppManager.h"
 
 namespace
 {
+struct LoadingRoutineState
+{
+    bool wasStarted = false;
+};
+
 /// Something that is waited for, and the callback by which it says that it is done.
 class Errand
 {
@@ -47,8 +53,15 @@ Routine Load(NimbrelAppManager& app, std::function<void()> onComplete)
 }
 }  // namespace
 
+bool NimbrelLoadingRoutine::WasLoadingRoutineStarted()
+{
+    return Engine::instance().Service<LoadingRoutineState>().wasStarted;
+}
+
 void NimbrelLoadingRoutine::DoLoadingRoutine(std::function<void()> onComplete)
 {
+    if (std::exchange(Engine::instance().Service<LoadingRoutineState>().wasStarted, true))
+        return onComplete();
     NimbrelAppManager& app = *NimbrelAppManager::gameInstance();
     app.StartRoutine(Load(app, std::move(onComplete)));
 }
