@@ -127,6 +127,15 @@ TEST_F(Winner, IsCheeredByACatThatThenDozesOffAndCostsNothing)
     Wait(0.3f);
     EXPECT_NE(cat.vertices, before);
 
+    for (auto* layout : Find("results")->GetComponentsInChildren<NimbrelResultsScreenElements>())
+    {
+        layout->ShowLoadingIndicatorForQuipCat(true);
+        Wait(0.4f);
+        EXPECT_TRUE(Sees("results/quip/spinner") && !Sees("results/quip/figure"));
+        layout->ShowLoadingIndicatorForQuipCat(false);
+        EXPECT_TRUE(!Sees("results/quip/spinner") && Sees("results/quip/figure"));
+    }
+
     Wait(16);
     Look();
     Wait(1);

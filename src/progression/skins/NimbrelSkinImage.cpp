@@ -37,7 +37,7 @@ void NimbrelSkinImage::ShowCheering(
     CatType type, const NimbrelCatSkinDefinition& skin, std::function<void(float headX)> onCome)
 {
     Clear();
-    secondsWaited = 0;
+    SetLoadingIndicatorVisibility(true);
     NimbrelCatManager::GetSkinRig(
         skin, WhileAlive(this,
                   [this, request = request, type, onCome = std::move(onCome)](std::shared_ptr<const Rig> rig)
@@ -58,7 +58,6 @@ void NimbrelSkinImage::ShowLocked(CatType type, NimbrelCatSkinDefinition::SkinTy
 void NimbrelSkinImage::Clear()
 {
     ++request;
-    secondsWaited.reset();
     picture = nullptr;
     if (const Ref<RigPlayer> former = std::exchange(figure, nullptr))
     {
@@ -66,14 +65,22 @@ void NimbrelSkinImage::Clear()
         former->object().Destroy();
     }
     catSkinTexture->SetSprite(nullptr);
-    catSkinTexture->SetEnabled(false);
+    SetLoadingIndicatorVisibility(false);
+}
+
+void NimbrelSkinImage::SetLoadingIndicatorVisibility(bool show)
+{
+    catSkinTexture->SetEnabled(!show && catSkinTexture->sprite());
+    if (figure)
+        figure->object().SetActive(!show);
     loadingIndicator->SetActive(false);
+    secondsWaited = show ? std::optional(0.0f) : std::nullopt;
 }
 
 NimbrelCatManager::PictureCallback NimbrelSkinImage::AwaitPicture()
 {
     Clear();
-    secondsWaited = 0;
+    SetLoadingIndicatorVisibility(true);
     return WhileAlive(this,
         [this, request = request](CatType, KVNAssetPtr<Texture> loaded)
         {

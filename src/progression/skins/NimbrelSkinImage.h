@@ -26,6 +26,9 @@ public:
     /// What stands for any skin of that cat and family that is still to be earned.
     void ShowLocked(CatType type, NimbrelCatSkinDefinition::SkinType skinType);
     void Clear();
+    /// The spinner comes in place of what is shown, after a while, and goes with the next picture. For who fetches that
+    /// elsewhere.
+    void SetLoadingIndicatorVisibility(bool show);
     /// How large that cat is shown here.
     Vector2 SizeOf(CatType type) const;
 

@@ -59,6 +59,11 @@ void NimbrelResultsScreenElements::ShowQuip(CatDefinition::CatType type, Phrase 
         quipSkinImage->ShowCheering(type, *skin, WhileAlive(this, &NimbrelResultsScreenElements::PointBubbleAt));
 }
 
+void NimbrelResultsScreenElements::ShowLoadingIndicatorForQuipCat(bool show)
+{
+    quipSkinImage->SetLoadingIndicatorVisibility(show);
+}
+
 void NimbrelResultsScreenElements::FitQuipTo(CatDefinition::CatType type)
 {
     SetCatPosterior(CatDefinition::GetCatPosteriorDirection(type));

@@ -30,6 +30,8 @@ public:
     void ShowDate(const Phrase& text);
     /// That cat tells it, dressed as the player has chosen.
     void ShowQuip(CatDefinition::CatType type, Phrase quip);
+    /// For who sees to its cat in place of `ShowQuip`.
+    void ShowLoadingIndicatorForQuipCat(bool show);
     /// The cushion's speech comes from that side.
     void SetCatPosterior(CatDefinition::CatPosteriorDirection direction);
     /// In place of a quip. The cat's picture is let go.
