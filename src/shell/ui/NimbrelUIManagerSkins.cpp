@@ -74,6 +74,7 @@ VYKLevelUpController& NimbrelUIManager::ShowLevelUpDialog(
         OfferSkin(popup, *skin, std::move(onDone));
     else
         popup.SetAnswers({LocKey::VYK_OK, std::move(onDone)});
+    levelUpController = popup;
     ShowView(popup);
     return popup;
 }

@@ -216,6 +216,8 @@ protected:
     // Experience and levels
     Ref<VYKProgressionController> progressionBarController;
     Ref<VYKExperienceAnimation> experienceAnimUI;
+    /// The last one that was shown.
+    Ref<VYKLevelUpController> levelUpController;
 
 private:
     void SetBarPresent(KVNIPersistentUI& bar, bool present);

@@ -88,6 +88,7 @@ VYKLevelUpController& VYKStandardUIManager::ShowLevelUpDialog(
             if (DismissView(popup) && onDone)
                 onDone();
         });
+    levelUpController = popup;
     ShowView(popup);
     return popup;
 }
