@@ -3,7 +3,8 @@
 #include "ads/rewarded/KVNIRewardedAdEventHandler.h"
 #include "device/services/Parameters.h"
 
-/// Tells analysts every step of a rewarded video. Whoever offers such videos hands one to the ad manager.
+/// Tells analysts every step of a rewarded video. Every game has one; whoever has more to tell hands the ad manager
+/// their own.
 class KVNRewardedAdEventHandler : public KVNIRewardedAdEventHandler
 {
 public:
