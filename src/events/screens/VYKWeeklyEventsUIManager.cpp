@@ -29,11 +29,6 @@ VYKWeeklyEventsManager& Events()
     return *VYKWeeklyEventsManager::instance();
 }
 
-VYKStandardUIManager& UI()
-{
-    return *VYKStandardUIManager::vykInstance();
-}
-
 Phrase LocationOf(const VYKWeeklyEventDefinition* definition)
 {
     return definition ? definition->GetEventLocationName() : Phrase();
@@ -54,7 +49,8 @@ void VYKWeeklyEventsUIManager::DeclareFields(FieldList& fields)
 void VYKWeeklyEventsUIManager::ShowPrompt(
     const char* name, VYKWeeklyEventsPromptConfig config, const char* playOption, const char* closeOption)
 {
-    auto& prompt = UI().InstantiateMultiLayoutUI<VYKWeeklyEventsPromptController>(weeklyEventNewEventPromptPath);
+    auto& prompt =
+        StandardUI().InstantiateMultiLayoutUI<VYKWeeklyEventsPromptController>(weeklyEventNewEventPromptPath);
     const auto choose = [name, prompt = Ref(prompt)](const char* option, const Callback& action)
     {
         return [=]
@@ -70,7 +66,7 @@ void VYKWeeklyEventsUIManager::ShowPrompt(
     config.onCloseButtonPressed = choose(closeOption, config.onCloseButtonPressed);
     config.viewWasShown = [name] { LogAnalytics<VYKWeeklyEventsPopupShown>(name); };
     prompt.Configure(config);
-    UI().ShowView(prompt);
+    StandardUI().ShowView(prompt);
 }
 
 void VYKWeeklyEventsUIManager::ShowWeeklyEventsNewEventPrompt()
@@ -80,7 +76,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsNewEventPrompt()
     {
         if (!VYKWeeklyEventsManager::instance() || Events().IsWeeklyEventsDealInProgress())
             return;
-        UI().DismissPlayMenu();
+        StandardUI().DismissPlayMenu();
         if (!Events().eventCompleted())
             OnWeeklyEventsNewEventPromptTryNowPressed();
     };
@@ -165,7 +161,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventSoftFailPopup()
     if (!box)
         return;
     PlaySound("windowInSound");
-    UI().ShowView(*box);
+    StandardUI().ShowView(*box);
 }
 
 VYKMessageBoxController& VYKWeeklyEventsUIManager::ShowWeeklyEventDealObjectiveFailedPopup()
@@ -182,7 +178,7 @@ VYKMessageBoxController& VYKWeeklyEventsUIManager::ShowWeeklyEventDealObjectiveF
             WEEKLY_EVENT_FAILED, willEase ? WEEKLY_EVENT_OBJECTIVE_NEW_DEAL : WEEKLY_EVENT_OBJECTIVE_RETRY);
     };
 
-    VYKMessageBoxController& box = UI().CreateMessageBox();
+    VYKMessageBoxController& box = StandardUI().CreateMessageBox();
     box.SetTitle(LocKey::VYK_DEAL_OBJECTIVE_FAIL_POPUP_HEADER)
         .SetImage("img_messagebox_cry")
         .SetMainText(Phrase(text))
@@ -190,7 +186,7 @@ VYKMessageBoxController& VYKWeeklyEventsUIManager::ShowWeeklyEventDealObjectiveF
             willEase ? LocKey::VYK_NEW_DEAL : LocKey::VYK_RETRY, tryAgain, VYKMessageBoxController::ButtonColor::Green);
     box.SetButton2Active(false);
     LogAnalytics<VYKWeeklyEventsPopupShown>(WEEKLY_EVENT_FAILED);
-    UI().ShowView(box);
+    StandardUI().ShowView(box);
     return box;
 }
 
@@ -217,16 +213,16 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsPopup()
 
 void VYKWeeklyEventsUIManager::OnWeeklyEventsNewEventPromptTryNowPressed()
 {
-    UI().DismissPlayMenu();
+    StandardUI().DismissPlayMenu();
     FinishCurrOutTweener();
     ShowWeeklyEventsPopup();
 }
 
 void VYKWeeklyEventsUIManager::FinishCurrOutTweener()
 {
-    for (auto* view : UI().GetUiRoot().object().GetComponentsInChildren<KVNIPresentableUIView>())
-        if (UI().IsViewAnimating(*view) && !UI().IsViewDisplayed(*view))
-            UI().DismissViewImmediately(*view);
+    for (auto* view : StandardUI().GetUiRoot().object().GetComponentsInChildren<KVNIPresentableUIView>())
+        if (StandardUI().IsViewAnimating(*view) && !StandardUI().IsViewDisplayed(*view))
+            StandardUI().DismissViewImmediately(*view);
 }
 
 void VYKWeeklyEventsUIManager::ShowWeeklyEventsGameWonPopup(Callback, Callback)
@@ -247,15 +243,15 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventSagaMap(bool unlockNextLevel)
     if (!map || !event)
         return;
     if (_sagaMapController)  // one that still leaves
-        UI().DismissViewImmediately(*_sagaMapController);
+        StandardUI().DismissViewImmediately(*_sagaMapController);
 
     map->SetUnlockNextLevelTransitionInProgress(unlockNextLevel);
-    _sagaMapController = UI().InstantiateMultiLayoutUI<VYKSagaMapScreenController>(eventsSagaMapPath);
+    _sagaMapController = StandardUI().InstantiateMultiLayoutUI<VYKSagaMapScreenController>(eventsSagaMapPath);
     _sagaMapController->Configure(*map, WhileAlive(this, &VYKWeeklyEventsUIManager::EnableInput));
     if (event->eventResources)
         map->UpdateMarkerSprite(event->eventResources->markerSprite());
     PlaySound("sagaMapOpen");
-    UI().ShowView(*_sagaMapController, /*tweener*/ nullptr, /*onShown*/ {}, /*addTweenIfMissing*/ true,
+    StandardUI().ShowView(*_sagaMapController, /*tweener*/ nullptr, /*onShown*/ {}, /*addTweenIfMissing*/ true,
         /*playDefaultSound*/ false);
     Events().OnSagaMapBlockerLevelUpdated();
 
@@ -324,15 +320,15 @@ bool VYKWeeklyEventsUIManager::IsSagaMapEnabled() const
 
 void VYKWeeklyEventsUIManager::DismissSagaMap()
 {
-    if (_sagaMapController && UI().IsViewDisplayed(*_sagaMapController))
-        UI().DismissView(*_sagaMapController);
+    if (_sagaMapController && StandardUI().IsViewDisplayed(*_sagaMapController))
+        StandardUI().DismissView(*_sagaMapController);
 }
 
 void VYKWeeklyEventsUIManager::ShowWeeklyEventsBadgeScreen()
 {
     if (!weeklyEventsBadgesScreenController)
-        UI().GetOrInstantiate(weeklyEventsBadgesScreenController, weeklyEventsBadgeScreenPath).Configure();
-    UI().ShowView(*weeklyEventsBadgesScreenController);
+        StandardUI().GetOrInstantiate(weeklyEventsBadgesScreenController, weeklyEventsBadgeScreenPath).Configure();
+    StandardUI().ShowView(*weeklyEventsBadgesScreenController);
 }
 
 // Around the board
@@ -342,10 +338,10 @@ void VYKWeeklyEventsUIManager::CreateWeeklyEventsPlayfieldButton()
     if (!VYKWeeklyEventsManager::IsFeatureAvailable() || playfieldButton)
         return;
     playfieldButton =
-        UI().InstantiateMultiLayoutUI<VYKWeeklyEventsPlayfieldButtonController>(weeklyEventPlayfieldButtonPath);
+        StandardUI().InstantiateMultiLayoutUI<VYKWeeklyEventsPlayfieldButtonController>(weeklyEventPlayfieldButtonPath);
     playfieldButton->object().SetSiblingIndex(PLAYFIELD_BUTTON_INDEX);
-    UI().persistentViews.emplace_back(*playfieldButton);
-    UI().playfieldButton = *playfieldButton;
+    StandardUI().persistentViews.emplace_back(*playfieldButton);
+    StandardUI().playfieldButton = *playfieldButton;
 }
 
 void VYKWeeklyEventsUIManager::ShowEventOnPlayfieldButton(const VYKWeeklyEventDefinition* event)
@@ -374,10 +370,10 @@ void VYKWeeklyEventsUIManager::DisableInput()
 
 void VYKWeeklyEventsUIManager::HandleGoalsButtonPressed()
 {
-    UI().HandleGoalsButtonPressed();
+    StandardUI().HandleGoalsButtonPressed();
 }
 
 void VYKWeeklyEventsUIManager::ReloadGameBackground()
 {
-    UI().ReloadGameBackground();
+    StandardUI().ReloadGameBackground();
 }

@@ -17,14 +17,9 @@ namespace
 using Self = VYKUserDataRightsManager;
 using enum LocKey;
 
-VYKStandardUIManager& UI()
-{
-    return *VYKStandardUIManager::vykInstance();
-}
-
 VYKMessageBoxController& CreateBox(LocKey title, LocKey body)
 {
-    return UI().CreateMessageBox().SetTitle(GetEnglish(title)).SetMainText(GetEnglish(body));
+    return StandardUI().CreateMessageBox().SetTitle(GetEnglish(title)).SetMainText(GetEnglish(body));
 }
 }  // namespace
 
@@ -66,7 +61,7 @@ void VYKUserDataRightsManager::ShowPortabilityConfirmationPopup()
     auto& screen = CreateConfirmation(VYK_GDPR_SETTINGS_PORTABILITY, VYK_GDPR_CONFIRMATION_PORTABILITY_BODY,
         VYK_GDPR_CCPA_CONFIRMATION_PORTABILITY_CODE);
     screen.SetCopyConfirmButton(WhileAlive(this, &Self::DoCompletePortabilityProcess));
-    UI().ShowView(screen);
+    StandardUI().ShowView(screen);
     onPortabilityRequestPromptShow.Trigger();
 }
 
@@ -88,10 +83,10 @@ void VYKUserDataRightsManager::OnLatestPortabilityStatusFetched(bool success, KV
 void VYKUserDataRightsManager::ShowPortabilityStatusPopup(KVNPortabilityRequestStatuses status)
 {
     DismissLoadingIndicator();
-    auto& screen = UI().InstantiateMultiLayoutUI<VYKUserDataRightsRequestStatusController>(requestStatusPath);
+    auto& screen = StandardUI().InstantiateMultiLayoutUI<VYKUserDataRightsRequestStatusController>(requestStatusPath);
     screen.SetStatusText(GetStatusStringFromEnum(status));
     screen.SetClaimCode(GetPortabilityRequestCode());
-    UI().ShowView(screen);
+    StandardUI().ShowView(screen);
 }
 
 std::string VYKUserDataRightsManager::GetStatusStringFromEnum(KVNPortabilityRequestStatuses status)
@@ -128,7 +123,7 @@ void VYKUserDataRightsManager::ShowRevocationConfirmationPopup()
         VYK_GDPR_SETTINGS_REVOKE_CONSENT_TITLE, VYK_GDPR_CONFIRMATION_RTBF_BODY, VYK_GDPR_SETTINGS_REVOKE_CONSENT);
     screen.SetDeleteConfirmButton(
         GetEnglish(VYK_GDPR_SETTINGS_REVOKE_CONSENT_TITLE), WhileAlive(this, &Self::DoCompleteRevocationProcess));
-    UI().ShowView(screen);
+    StandardUI().ShowView(screen);
 }
 
 void VYKUserDataRightsManager::DoCompleteRevocationProcess()
@@ -169,7 +164,7 @@ void VYKUserDataRightsManager::ShowDeleteMyDataConfirmation()
         CreateConfirmation(VYK_GDPR_SETTINGS_RTBF, VYK_GDPR_CONFIRMATION_RTBF_BODY, VYK_GDPR_CONFIRMATION_RTBF_CODE);
     screen.SetDeleteConfirmButton(
         GetEnglish(VYK_GDPR_SETTINGS_RTBF), WhileAlive(this, &Self::DoCompleteDeleteMyDataProcess));
-    UI().ShowView(screen);
+    StandardUI().ShowView(screen);
 }
 
 void VYKUserDataRightsManager::DoCompleteDeleteMyDataProcess()
@@ -191,7 +186,7 @@ void VYKUserDataRightsManager::ShowDeleteMyDataFinal()
 
 void VYKUserDataRightsManager::ShowCaliforniaRightsPopup()
 {
-    UI().ShowView(UI().InstantiateMultiLayoutUI<VYKUserDataRightsOptOutController>(optOutPath));
+    StandardUI().ShowView(StandardUI().InstantiateMultiLayoutUI<VYKUserDataRightsOptOutController>(optOutPath));
 }
 
 void VYKUserDataRightsManager::OnCaliforniaRightsSettingChanged()
@@ -200,8 +195,8 @@ void VYKUserDataRightsManager::OnCaliforniaRightsSettingChanged()
     // Should this post fail, the next start makes up for it.
     KVNUserDataRightsFlagHandler::instance().CCPA_ResetServerConsentAcknowledgement();
     DoGrantConsent();
-    UI().ShowView(CreateBox(VYK_CCPA_CALIFORNIA_RIGHTS_TITLE, VYK_CCPA_CALIFORNIA_NEXT_LAUNCH_BODY)
-                      .SetButton1(GetEnglish(VYK_OK), {}, ButtonColor::Grey));
+    StandardUI().ShowView(CreateBox(VYK_CCPA_CALIFORNIA_RIGHTS_TITLE, VYK_CCPA_CALIFORNIA_NEXT_LAUNCH_BODY)
+                              .SetButton1(GetEnglish(VYK_OK), {}, ButtonColor::Grey));
 }
 
 // What the flows share
@@ -209,13 +204,13 @@ void VYKUserDataRightsManager::OnCaliforniaRightsSettingChanged()
 void VYKUserDataRightsManager::ShowLoadingIndicator()
 {
     if (lastLoadingOperation == 0)
-        lastLoadingOperation = UI().ShowLoadingIndicator({}, /*visualDelay*/ 0, /*canCancel*/ false);
+        lastLoadingOperation = StandardUI().ShowLoadingIndicator({}, /*visualDelay*/ 0, /*canCancel*/ false);
 }
 
 void VYKUserDataRightsManager::DismissLoadingIndicator()
 {
     if (lastLoadingOperation != 0)
-        UI().DismissLoadingIndicator(std::exchange(lastLoadingOperation, 0));
+        StandardUI().DismissLoadingIndicator(std::exchange(lastLoadingOperation, 0));
 }
 
 void VYKUserDataRightsManager::AfterPostingConsent(std::function<void()> sendRequest)
@@ -227,22 +222,23 @@ void VYKUserDataRightsManager::AfterPostingConsent(std::function<void()> sendReq
 void VYKUserDataRightsManager::ShowErrorPopup()
 {
     DismissLoadingIndicator();
-    UI().ShowView(
+    StandardUI().ShowView(
         CreateBox(VYK_GDPR_ERROR_HEADER, VYK_GDPR_ERROR_BODY).SetButton1(GetEnglish(VYK_OK), {}, ButtonColor::Blue));
 }
 
 void VYKUserDataRightsManager::ShowWarningBox(LocKey title, LocKey body, std::function<void()> onContinue)
 {
     DismissLoadingIndicator();
-    UI().ShowView(CreateBox(title, body)
-                      .SetButton1(GetEnglish(VYK_GDPR_RTBF_GO_BACK), {}, ButtonColor::Grey)
-                      .SetButton2(GetEnglish(VYK_GDPR_RTBF_CONTINUE), std::move(onContinue), affirmativeButtonColor));
+    StandardUI().ShowView(
+        CreateBox(title, body)
+            .SetButton1(GetEnglish(VYK_GDPR_RTBF_GO_BACK), {}, ButtonColor::Grey)
+            .SetButton2(GetEnglish(VYK_GDPR_RTBF_CONTINUE), std::move(onContinue), affirmativeButtonColor));
 }
 
 VYKUserDataRightsConfirmationController& VYKUserDataRightsManager::CreateConfirmation(
     LocKey title, LocKey body, LocKey phrase)
 {
-    auto& screen = UI().InstantiateMultiLayoutUI<VYKUserDataRightsConfirmationController>(confirmationPath);
+    auto& screen = StandardUI().InstantiateMultiLayoutUI<VYKUserDataRightsConfirmationController>(confirmationPath);
     screen.SetTitleText(GetEnglish(title));
     screen.SetMainText(GetEnglish(body));
     screen.SetConfirmationCode(GetEnglish(phrase));
@@ -262,8 +258,8 @@ void VYKUserDataRightsManager::ShowWhyDataIsLeft(LocKey title)
 void VYKUserDataRightsManager::ShowFinalScreen(LocKey title, LocKey body)
 {
     DismissLoadingIndicator();
-    auto& screen = UI().InstantiateMultiLayoutUI<VYKUserDataRightsRevokedController>(revokedPath);
+    auto& screen = StandardUI().InstantiateMultiLayoutUI<VYKUserDataRightsRevokedController>(revokedPath);
     screen.SetTitleText(GetEnglish(title));
     screen.SetMainText(GetEnglish(body));
-    UI().ShowView(screen);
+    StandardUI().ShowView(screen);
 }
