@@ -47,5 +47,5 @@ private:
     Value objectDictionary = Value::object();
 };
 
-/// Nothing when the text is no JSON object, or nested too deeply.
+/// Nothing when the text is no JSON object, or one that might stop the game.
 std::optional<JSonObjectDictionary> DeserializeJSonStringToDictionary(std::string_view text);
