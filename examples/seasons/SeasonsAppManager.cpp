@@ -1,7 +1,7 @@
 #include "seasons/SeasonsAppManager.h"
 
 #include "ads/KVNAdManager.h"
-#include "analytics/VYKStandardAnalyticsManager.h"
+#include "analytics/KVNAnalyticsManager.h"
 #include "content/audio/KVNAudioManager.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNThreadManager.h"
@@ -50,12 +50,6 @@ void SeasonsAppManager::DoFirstUpdate()
 {
     VYKStandardAppManager::DoFirstUpdate();
     KVNAdManager::instance()->InitializeAds(/*doLoadAds*/ true, std::make_unique<SeasonsAds>());
-}
-
-void SeasonsAppManager::OnPause()
-{
-    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
-        analytics->OnAppPause();
 }
 
 void SeasonsAppManager::OnFirstUpdateFinished()

@@ -15,5 +15,4 @@ protected:
     std::vector<KVNIManager*> FurtherManagers() const override;
     void DoFirstUpdate() override;
     void OnFirstUpdateFinished() override;
-    void OnPause() override;
 };

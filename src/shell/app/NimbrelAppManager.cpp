@@ -233,12 +233,6 @@ void NimbrelAppManager::DoGameUpdate(KVNTimeVals timeVals)
     UpdateObject(KVNAudioManager::instance().get(), timeVals);
 }
 
-void NimbrelAppManager::OnPause()
-{
-    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
-        analytics->OnAppPause();
-}
-
 void NimbrelAppManager::OnGameResume()
 {
     if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())

@@ -40,7 +40,6 @@ public:
 protected:
     void DoFirstGameUpdate() override;
     void DoGameUpdate(KVNTimeVals timeVals) override;
-    void OnPause() override;
     void OnGameResume() override;
     void SaveGameData(KVNIStorageWriter& writer) override;
     void LoadGameData(KVNIStorageReader& reader) override;

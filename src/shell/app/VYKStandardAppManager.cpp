@@ -1,9 +1,9 @@
 #include "shell/app/VYKStandardAppManager.h"
 
 #include "ads/KVNAdManager.h"
-#include "analytics/KVNAnalyticsManager.h"
 #include "analytics/KVNFirebaseCrashlytics.h"
 #include "analytics/KVNRewardedAdEventHandler.h"
+#include "analytics/VYKStandardAnalyticsManager.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "core/app/KVNAppScreenManager.h"
 #include "core/app/KVNInputManager.h"
@@ -92,6 +92,13 @@ void VYKStandardAppManager::TellNewPlayfieldButtonOfHand()
         return;
     if (auto* handed = dynamic_cast<KVNIHandednessChangedHandler*>(button.get()))
         handed->HandleHandednessChanged(IsRightHandedMode() ? KVNHandedness::Right : KVNHandedness::Left);
+}
+
+void VYKStandardAppManager::OnPause()
+{
+    KVNAppManager::OnPause();
+    if (const auto analytics = VYKStandardAnalyticsManager::vykInstance())
+        analytics->OnAppPause();
 }
 
 void VYKStandardAppManager::OnResume()

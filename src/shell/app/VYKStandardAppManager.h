@@ -54,6 +54,7 @@ protected:
 
     void DoFirstUpdate() override;
     void DoUpdate(KVNTimeVals timeVals) override;
+    void OnPause() override;
     void OnResume() override;
     void InitializeABTestManager() override;
     void OnFirstUpdateFinished() override;
