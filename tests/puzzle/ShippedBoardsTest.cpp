@@ -140,8 +140,13 @@ TEST_F(ShippedBoards, GetHarderFromClassToClass)
 TEST_F(ShippedBoards, NeverFallBehindTheFirstOnes)
 {
     const std::size_t numCats = Collections().at("first-starter").boards.back()->cats.size();
-    for (const BoardCollection::BoardPtr& board : Collections().at("easy").boards)
-        EXPECT_GE(board->cats.size(), numCats) << board->boardID;
+    for (const auto& [name, collection] : Collections())
+    {
+        if (name.ends_with("starter"))
+            continue;
+        for (const BoardCollection::BoardPtr& board : collection.boards)
+            EXPECT_GE(board->cats.size(), numCats) << name << ": " << board->boardID;
+    }
 }
 
 TEST_F(ShippedBoards, AskForSeveralThoughtsAndBuildNoWallsWhenHard)
