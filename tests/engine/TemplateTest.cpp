@@ -158,6 +158,7 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
         <change object="cat"/>
         <ui><Button/><Toggle/></ui>
         <ui height="1e9"><Basket weight="99999999999999999999"/></ui>
+        <object><ui/></object>
     </ui>)");
     for (const char* problem : {"wrong.xml:1: colour: There is no such attribute",
              "wrong.xml:2: Basket.mood: Expected one of Sleepy, Wild instead of \"Grumpy\"",
@@ -169,10 +170,11 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
              "none.xml: This file can't be read", "wrong.xml:7: There is no object \"cat\" to change",
              "wrong.xml:8: The object has a control already",
              "wrong.xml:9: placement: Expected a smaller number instead of \"1e9\"",
-             "wrong.xml:9: Basket.weight: Expected a smaller number"})
+             "wrong.xml:9: Basket.weight: Expected a smaller number",
+             "wrong.xml:10: There is a <ui> in it, so this must be a <ui> too"})
         ConsoleWatch::ExpectError(problem);
 
-    EXPECT_EQ(Template::CheckAll(), 12);
+    EXPECT_EQ(Template::CheckAll(), 13);
     SceneObject& made = Make("wrong.xml");
     EXPECT_EQ(made.GetComponent<Basket>()->names.size(), 1u) << "the rest is there";
 }

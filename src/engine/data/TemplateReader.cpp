@@ -7,6 +7,7 @@
 #include "engine/data/Placement.h"
 #include "engine/data/Template.h"
 #include "engine/data/TreeCopy.h"
+#include "engine/interface/Canvas.h"
 #include "engine/scene/Layers.h"
 
 namespace
@@ -20,6 +21,14 @@ Vector3 ReadScale(std::string_view text)
 Vector3 ReadRotation(std::string_view text)
 {
     return text.find(' ') == std::string_view::npos ? Vector3(0, 0, ParseText<float>(text)) : ParseText<Vector3>(text);
+}
+
+/// Rectangles get their room from the one above; only a canvas has the screen's.
+bool IsRectangleMissingIn(const SceneObject& object)
+{
+    const auto needsOne = [](const std::unique_ptr<SceneObject>& child)
+    { return child->uiRect() && !child->GetComponent<Canvas>(); };
+    return !object.uiRect() && std::ranges::any_of(object.children(), needsOne);
 }
 }  // namespace
 
@@ -52,6 +61,8 @@ SceneObject& TemplateReader::ReadObject(pugi::xml_node element, SceneObject& par
     }
     ReadAttributes(element, object);
     ReadContent(element, object, /*isFresh*/ true);
+    if (IsRectangleMissingIn(object))
+        file.Report(element, "There is a <ui> in it, so this must be a <ui> too");
     return object;
 }
 
