@@ -142,6 +142,7 @@ public:
     bool IsRewardedAdAvailable() const;
     static bool ShouldRewardUser(const AdRewardEventArgs* args) { return args && args->errCode == AD_REWARDED_CODE; }
     void SetAdEventHandler(std::shared_ptr<KVNIRewardedAdEventHandler> handler);
+    bool HasAdEventHandler() const { return rewardedAdEventHandler != nullptr; }
     bool isRewardProcessing() const { return rewardedRequest != nullptr; }
     std::string currentRewardedAdNetwork() const;
     std::string currentRewardedAdSource() const;

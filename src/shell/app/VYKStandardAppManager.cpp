@@ -57,8 +57,9 @@ void VYKStandardAppManager::DoFirstUpdate()
     if (const auto ads = KVNAdManager::instance())
     {
         ads->RegisterOnAdParamsReadyCB(this, &VYKStandardAppManager::HandleAdParamsReady);
-        // A further manager may put its own in its place.
-        ads->SetAdEventHandler(std::make_shared<KVNRewardedAdEventHandler>());
+        // The game may have set its own, and a further manager may still put another in its place.
+        if (!ads->HasAdEventHandler())
+            ads->SetAdEventHandler(std::make_shared<KVNRewardedAdEventHandler>());
     }
     KVNAppScreenManager::instance()->isShowingAd = KVNAdManager::IsAnyAdShowing;
     DoFirstGameUpdate();
