@@ -56,7 +56,7 @@ void VYKCustomizePreviewController::Apply()
     for (const auto& [category, option] : displayedOptions)
         if (category->activeOption() != option)
             Guarded("Putting an option in force", [&] { category->Apply(option); });
-    KVNAppManager::instance()->SaveApplicationState();
+    Guarded("Saving what was applied", [] { KVNAppManager::instance()->SaveApplicationState(); });
     Close();
 }
 
