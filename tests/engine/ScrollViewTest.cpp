@@ -150,6 +150,13 @@ TEST_F(Scrolling, FollowsAMouseWheel)
     Lift(500);
     EXPECT_EQ(turn({0, 100}), 1);
 
+    engine.input().TurnWheel({{500, 500}, {0, -1}});
+    Frame();
+    const float onItsWay = position();
+    engine.input().TurnWheel({{500, 500}, {0, std::exp(-ScrollView::GLIDING / 60)}});
+    Wait(0.5f);
+    EXPECT_NEAR(position(), onItsWay, 1e-3f) << "turned back in its flight, it stops";
+
     view->horizontal = true;
     view->vertical = false;
     content->uiRect()->SetSizeDelta({3000, 1000});

@@ -107,6 +107,10 @@ TEST_F(NewPlayer, ThrowsTheCarouselAndTurnsThePhone)
     engine.input().TurnWheel({middle, {0, -0.3f}});
     Wait(1);
     EXPECT_EQ(carousel->scrollPosition(), before + 620) << "the mouse wheel brings the next";
+    engine.input().TurnWheel({middle, {0, 1}});
+    engine.input().TurnWheel({middle, {0, -1}});
+    Wait(1);
+    EXPECT_EQ(carousel->scrollPosition(), before + 620) << "back and forth at once is nothing";
 
     Turn(ScreenOrientation::LandscapeLeft);
     Wait(1);

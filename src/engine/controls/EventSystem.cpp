@@ -152,7 +152,8 @@ void EventSystem::HandleTouches(const std::vector<Touch>& touches)
 
 void EventSystem::HandleWheel(const WheelTurn& turn)
 {
-    if (fingerId || !presentBlock.expired())
+    // One frame may bring a notch and its opposite.
+    if (fingerId || !presentBlock.expired() || turn.notches == Vector2(0))
         return;
     const SceneObject* object = FindTouched(turn.position);
     while (object && !MovesByWheel(*object, turn.notches))

@@ -16,8 +16,6 @@ constexpr float STANDSTILL = 5;
 constexpr float ROLLING = 250;
 /// How quickly an overshoot goes back, and the dragged content's velocity is followed, a second.
 constexpr float SPRING = 14, FOLLOWING = 25;
-/// Units for each notch of a mouse wheel, and how quickly they are covered, a second.
-constexpr float NOTCH = 320, GLIDING = 18;
 
 /// The further it is pulled over the edge, the less it follows; never by more than the view's size.
 float Stretch(float overshoot, float viewSize)
@@ -218,10 +216,12 @@ bool ScrollView::DoTurnWheel(Vector2 notches)
     Vector2 way = wheelWay - OnlyScrollable(notches) * NOTCH;
     if (movementType != ScrollMovement::Unrestricted)
         way += FindOvershoot(way);
-    if (glm::length(way) < 1)
-        return false;
-    wheelWay = way;
-    return true;
+    const bool wasGliding = wheelWay != Vector2(0), goesOn = glm::length(way) >= 1;
+    if (goesOn)
+        wheelWay = way;
+    else if (wasGliding)  // turned back as far as it still had to go
+        StopMovement();
+    return wasGliding || goesOn;
 }
 
 void ScrollView::DoFrame(float deltaTime)

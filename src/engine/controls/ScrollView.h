@@ -32,6 +32,8 @@ public:
     ScrollMovement movementType = ScrollMovement::Elastic;
     /// It goes on for a while when the finger has let go.
     bool inertia = true;
+    /// Units for each notch of a mouse wheel, and how quickly they are covered, a second.
+    static constexpr float NOTCH = 320, GLIDING = 18;
 
     /// From 0 at the left and the bottom to 1 at the right and the top; beyond that while pulled over the edge. A
     /// content that fits counts as lying at the left and the top.
