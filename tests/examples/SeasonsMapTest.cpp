@@ -185,6 +185,24 @@ TEST_F(Climber, FlingsTheMapFromEndToEndAndSeesEachLevelOnce)
     }
 }
 
+TEST_F(Climber, TurnsTheMouseWheelToGoUpAndDown)
+{
+    Climb(2);
+    const auto turn = [&](float notches)
+    {
+        robot->engine.input().TurnWheel({{540, 1100}, {0, notches}});
+        robot->Wait(1);
+        return HeightOfLevel(3);
+    };
+    const float start = HeightOfLevel(3);
+    EXPECT_LT(turn(1), start - 0.5f);
+    EXPECT_NEAR(turn(-1), start, 0.01f);
+    turn(100);
+    EXPECT_TRUE(strip().GetNodeForLevel(events().dealsInCurrentEvent())) << "the end of the map is there";
+    turn(-100);
+    EXPECT_GT(PlaceOfLevel(1).y, 200);
+}
+
 TEST_F(Climber, IsShownTheStepToTheNextLevel)
 {
     StartAfter(1);

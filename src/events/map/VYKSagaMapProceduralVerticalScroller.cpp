@@ -1,9 +1,11 @@
 #include "events/map/VYKSagaMapProceduralVerticalScroller.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/app/KVNAppScreenManager.h"
 #include "engine/basics/SmoothDamp.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/data/Fields.h"
 #include "presentation/screens/KVNUIManager.h"
 
@@ -389,8 +391,7 @@ void VYKSagaMapProceduralVerticalScroller::DoUpdate(KVNTimeVals timeVals)
 {
     if (!object().isActive())
     {
-        currentScrollSpeed = 0;
-        dragOffset = 0;
+        currentScrollSpeed = dragOffset = wheelWay = 0;
         return EndAutoScroll(/*isCancelled*/ true);
     }
     if (timeVals.deltaGameTime > 0 && (receivingInput || dragOffset != 0 || autoScrolling))
@@ -402,6 +403,8 @@ void VYKSagaMapProceduralVerticalScroller::DoUpdate(KVNTimeVals timeVals)
 void VYKSagaMapProceduralVerticalScroller::Scroll(float deltaTime)
 {
     const float frames = deltaTime * FRAMES_PER_SECOND;
+    if (autoScrolling || receivingInput)
+        wheelWay = 0;
     if (!autoScrolling && receivingInput)
     {
         const auto heightOf = [&](Vector2 pixel) { return referenceCamera->ScreenToWorld({pixel, 0}).y; };
@@ -409,6 +412,8 @@ void VYKSagaMapProceduralVerticalScroller::Scroll(float deltaTime)
         currentScrollSpeed = std::clamp(dragOffset / frames, -scrollMaxSpeed, scrollMaxSpeed);
         currentInputStartPosition = currentInputPosition;
     }
+    else if (wheelWay != 0)
+        FollowWheel(deltaTime);
     else if (!autoScrolling)
         SlowDown(deltaTime);
 
@@ -426,6 +431,16 @@ void VYKSagaMapProceduralVerticalScroller::Scroll(float deltaTime)
         EndAutoScroll(/*isCancelled*/ false);
     }
     onScrolling.Trigger(moved);
+}
+
+void VYKSagaMapProceduralVerticalScroller::FollowWheel(float deltaTime)
+{
+    constexpr float NEARLY_THERE = 0.01f;
+    const float step =
+        std::abs(wheelWay) < NEARLY_THERE ? wheelWay : wheelWay * (1 - std::exp(-ScrollView::GLIDING * deltaTime));
+    wheelWay -= step;
+    dragOffset = step;
+    currentScrollSpeed = step / (deltaTime * FRAMES_PER_SECOND);
 }
 
 void VYKSagaMapProceduralVerticalScroller::SlowDown(float deltaTime)
@@ -447,7 +462,7 @@ float VYKSagaMapProceduralVerticalScroller::MoveStrip(float way)
             UpdateElementPositions(step, /*sagaMapShown*/ false);
         if (step != wanted)
         {
-            currentScrollSpeed = 0;
+            currentScrollSpeed = wheelWay = 0;
             if (!receivingInput)
                 dragOffset = 0;
             return moved + step;
@@ -511,7 +526,16 @@ void VYKSagaMapProceduralVerticalScroller::EndAutoScroll(bool isCancelled)
         onCompleted(isCancelled);
 }
 
-// The finger
+// The finger and the mouse wheel
+
+bool VYKSagaMapProceduralVerticalScroller::DoTurnWheel(Vector2 notches)
+{
+    if (!_isInteractable || autoScrolling || notches.y == 0)
+        return false;
+    wheelWay -= notches.y * ConvertScreenSpaceDistanceToScrollerSpaceDistance(ScrollView::NOTCH);
+    dragOffset = -notches.y;
+    return true;
+}
 
 void VYKSagaMapProceduralVerticalScroller::SetInteractable(bool interactable)
 {

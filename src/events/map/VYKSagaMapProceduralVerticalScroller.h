@@ -20,7 +20,7 @@
 /// Pieces, here elements, are counted from the bottom: one of its own kind at the start, then the others in turn for as
 /// long as the map is. Only those around the screen exist; what leaves it at one end comes back at the other. Speeds
 /// are told for a sixtieth of a second.
-class VYKSagaMapProceduralVerticalScroller : public Component
+class VYKSagaMapProceduralVerticalScroller : public Component, public MouseWheelHandler
 {
 public:
     /// The current element is another one; by hand or not.
@@ -104,6 +104,7 @@ public:
     void PlayBlockAnimation(std::function<void()> onComplete);
 
     void DoUpdate(KVNTimeVals timeVals);
+    bool DoTurnWheel(Vector2 notches) override;
 
 private:
     const VYKVerticalScrollerElement& SampleOf(int elementIndex) const;
@@ -129,6 +130,7 @@ private:
 
     // Scrolling
     void Scroll(float deltaTime);
+    void FollowWheel(float deltaTime);
     void SlowDown(float deltaTime);
     /// Held at the ends of the map, unless it scrolls by itself. The answer is how far it went.
     float MoveStrip(float way);
@@ -186,6 +188,8 @@ private:
     float currentScrollSpeed = 0, currentScrollVelocity = 0;
     /// Its sign is the direction in which the strip goes.
     float dragOffset = 0;
+    /// What is left of the way that a mouse wheel asked for.
+    float wheelWay = 0;
     bool receivingInput = false;
     Vector2 originalInputStartPosition{0}, currentInputStartPosition{0}, currentInputPosition{0};
     bool autoScrolling = false;
