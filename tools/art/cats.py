@@ -2,7 +2,7 @@
 import math
 
 from shapely import affinity
-from shapely.geometry import LineString, Point, Polygon, box
+from shapely.geometry import LineString, Polygon, box
 from shapely.ops import substring, unary_union
 
 from drawing import area, blob, ellipse, flat, geom_path, group, linear_gradient, mix, number, path, radial_gradient, soften, star, stroke, taper

@@ -53,7 +53,7 @@ TEST(SaveText, ReadsWhatItCan)
 
 namespace
 {
-/// Restarts with each `Restarted()`; saves a single number.
+/// Saves a single number, and reads it in the next run.
 struct SavedGame : testing::Test
 {
     Engine engine{std::make_unique<ManualClock>()};

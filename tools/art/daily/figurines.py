@@ -7,7 +7,7 @@ from drawing import area, blob, flat, soften, star as star_area, taper
 from painting import bands, both, cord, disc, dots, joined, poly, put, rect
 
 from . import motifs
-from .pens import (BLUE, BROWN, CREAM, DARK, DEEP, GREEN, ICE, LEAF, LIGHT, METAL, ORANGE, PINK, PLUM, RED, ROSE, SHINE, SKY,
+from .pens import (BLUE, CREAM, DARK, DEEP, GREEN, ICE, LEAF, LIGHT, METAL, ORANGE, PINK, PLUM, RED, ROSE, SHINE, SKY,
                    VIOLET, YELLOW)
 
 FACE = area('M0,-31 C28,-31 50,-16 50,11 C50,33 29,42 0,42 C-29,42 -50,33 -50,11 C-50,-16 -28,-31 0,-31 Z')

@@ -1,8 +1,8 @@
 """Small things of the seasons, for wreaths, wallpapers and the paws of cats. Each stands upright around 0,0, 40 units across."""
-from drawing import area, blob, heart as heart_area, soften, star as star_area
+from drawing import area, blob, soften, star as star_area
 from painting import both, cord, disc, dots, flower, joined, moon as moon_area, poly, put, rect, sparkle as sparkle_area
 
-from .pens import BLUE, BROWN, CREAM, DARK, DEEP, GREEN, ICE, LEAF, LIGHT, LILAC, METAL, ORANGE, PINK, RED, ROSE, SKY, VIOLET, YELLOW
+from .pens import BLUE, BROWN, CREAM, GREEN, ICE, LEAF, LIGHT, LILAC, ORANGE, PINK, RED, ROSE, SKY, VIOLET, YELLOW
 
 THIN = 3
 
