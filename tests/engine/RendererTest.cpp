@@ -34,6 +34,10 @@ TEST_F(Picture, IsDrawnAgainOnlyWhenSomethingChanged)
 
 TEST_F(Picture, LooksAsIfAllOfItWereDrawnAgain)
 {
+    // The background is copied only where much has changed.
+    constexpr int SCALE = 10;
+    engine.screen().BecomeDevice({.width = SCALE * SIZE, .height = SCALE * SIZE});
+    canvas.SetLocalScale(Vector3(SCALE));
     std::vector<Image*> images;
     std::mt19937 random(1);
     const auto upTo = [&](int end) { return static_cast<float>(random() % static_cast<unsigned>(end)); };
@@ -69,7 +73,7 @@ TEST_F(Picture, LooksAsIfAllOfItWereDrawnAgain)
         }
         Draw();
         Renderer fresh;
-        fresh.Draw(engine.world(), {SIZE, SIZE});
+        fresh.Draw(engine.world(), {SCALE * SIZE, SCALE * SIZE});
         ASSERT_EQ(picture.bytes, fresh.ReadPixels().bytes);
     }
 }
