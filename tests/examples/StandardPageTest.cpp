@@ -109,7 +109,11 @@ TEST_F(Guest, WatchesTheResultsCountUp)
     EXPECT_FALSE(Sees("gameResults")) << "the back key is the first button";
     EXPECT_EQ(Moves(), "3");
     Tap("buttons/results");
-    Wait(0.6f);
+    Wait(0.8f);
+    EXPECT_TRUE(Hears("resultsScoreCountUp"));
+    Find("row1")->Need<VYKResultsElementsRow>().Configure({"Moves", "3", "42"}, /*playAudio*/ true);
+    Wait(0.3f);
+    EXPECT_FALSE(Hears("resultsScoreCountUp")) << "these values don't count";
     Tap("gameResults/next");
     Wait(0.6f);
     EXPECT_EQ(Moves(), "0");

@@ -53,6 +53,7 @@ void VYKResultsElementsRow::Configure(const VYKResultsData::VYKResultDataRow& ro
 {
     if (rowTitle)
         rowTitle->SetText(row.rowTitle);
+    StopCountUpSound();
     const bool hasAudio = playAudio && HasCountUpSounds();
     SetValue(leftColumnValue, row.leftColumnValue.get(), hasAudio);
     SetValue(rightColumnValue, row.rightColumnValue.get(), hasAudio);
