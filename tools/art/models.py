@@ -5,6 +5,8 @@ import math
 from drawing import group, save, svg
 from pieces import U, cells
 
+GAP = 4  # between parts on a sheet, so that small cats show nothing of a neighbour
+
 
 class Part:
     """A piece of a cat that moves by itself, drawn where it rests.
@@ -34,7 +36,7 @@ def packed(drawn, columns):
         places = ((column - math.floor(x0 / U), row - math.floor(y0 / U)) for row in range(100) for column in range(columns))
         for dx, dy in places:
             b = (x0 + dx * U, y0 + dy * U, x1 + dx * U, y1 + dy * U)
-            if b[2] <= columns * U and not any(b[0] < t[2] and t[0] < b[2] and b[1] < t[3] and t[1] < b[3] for t in taken):
+            if b[2] <= columns * U and not any(b[0] < t[2] + GAP and t[0] < b[2] + GAP and b[1] < t[3] + GAP and t[1] < b[3] + GAP for t in taken):
                 break
         taken.append(b)
         out.append((p, dx, dy))
