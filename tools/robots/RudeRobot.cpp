@@ -207,8 +207,14 @@ void RudeRobot::Tap(Vector2 point, RobotPlayer::Finger finger)
 
 void RudeRobot::DragAnywhere()
 {
-    Note("drags anywhere");
     const Vector2 from = AnyPoint();
+    if (OneIn(3))
+    {
+        Note("turns the mouse wheel");
+        robot->engine.input().TurnWheel({from, Vector2(0, Below(9) - 4)});
+        return robot->NextFrame();
+    }
+    Note("drags anywhere");
     robot->Drag(from, AnyPoint(), 0.1f);
 }
 
