@@ -91,6 +91,8 @@ public:
     {
         KVNAppManager::SaveMyData(writer);
         SaveObject(writer, &minty);
+        if (savingBreaksOff)
+            throw std::runtime_error("the pen is empty");
         SaveObject(writer, nullptr);
         SaveObject(writer, &rusty);
     }
@@ -115,7 +117,7 @@ public:
 
     Cat minty{"minty"}, rusty{"rusty"};
     std::string log, hooks;
-    bool firstUpdateFails = false;
+    bool firstUpdateFails = false, savingBreaksOff = false;
     int systemChecks = 0, failingSystemCheck = 0;
     bool isWaitingForCheck = false;
 };
@@ -238,6 +240,35 @@ TEST_F(Program, KeepsWhatAFailingObjectSavedBefore)
     run->app->SaveApplicationState();
     EXPECT_EQ(SavedTreats(&CatApp::minty), 1) << "also when it has only loaded so far";
     EXPECT_EQ(run->app->rusty.treats, 0) << "what another one has dropped doesn't come back";
+}
+
+TEST_F(Program, KeepsWhatASaveThatBreaksOffNeverReaches)
+{
+    Restart();
+    run->app->minty.treats = run->app->rusty.treats = 1;
+    run->app->SaveApplicationState();
+
+    run->app->minty.treats = run->app->rusty.treats = 2;
+    run->app->savingBreaksOff = true;
+    ConsoleWatch::ExpectError("SaveFailed : Not everything was saved");
+    run->app->SaveApplicationState();
+    run->app->savingBreaksOff = false;
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 2);
+    EXPECT_EQ(run->app->rusty.treats, 1);
+}
+
+TEST_F(Program, RunsAtItsFullRateWhileAMouseWheelTurns)
+{
+    const auto isFast = [this](int frames)
+    {
+        while (frames-- > 0)
+            run->Frame();
+        return run->app->frameRateLimiter().isFullRateInForce();
+    };
+    EXPECT_FALSE(isFast(100));
+    run->engine.input().TurnWheel({{}, {0, 1}});
+    EXPECT_TRUE(isFast(1));
+    EXPECT_FALSE(isFast(100));
 }
 
 TEST_F(Program, HandsItsWholeStateToWhoeverAsks)
