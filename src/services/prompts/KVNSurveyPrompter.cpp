@@ -30,6 +30,15 @@ bool IsListed(const Value& value, const KVNISurveyDataProvider& data,
         return true;
     }
 }
+
+/// The game would refuse to open any other address.
+bool IsHttps(const std::string& surveyUrl)
+{
+    const bool isGood = surveyUrl.starts_with("https://");
+    if (!isGood && !surveyUrl.empty())
+        KVNLogger::LogErrorFormat("Nobody is invited to the survey, since its address isn't https: {0}", surveyUrl);
+    return isGood;
+}
 }  // namespace
 
 KVNSurveyPrompter::KVNSurveyPrompter(
@@ -55,16 +64,6 @@ bool KVNSurveyPrompter::AttemptToShowSurveyPrompt(std::function<void()> onDismis
     lastSurveyPromptTime = dataProvider->GetCurrentTime();
     onShowingCallback.Trigger();
     return true;
-}
-
-/// The game would refuse to open any other address. Whoever has configured it is told, once.
-bool KVNSurveyPrompter::IsHttps(const std::string& surveyUrl)
-{
-    if (surveyUrl.starts_with("https://"))
-        return true;
-    if (!surveyUrl.empty() && std::exchange(refusedUrl, surveyUrl) != surveyUrl)
-        KVNLogger::LogErrorFormat("Nobody is invited to the survey, since its address isn't https: {0}", surveyUrl);
-    return false;
 }
 
 void KVNSurveyPrompter::DebugForceShowSurveyPrompt()

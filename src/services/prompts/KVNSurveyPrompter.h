@@ -31,7 +31,6 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
-    bool IsHttps(const std::string& surveyUrl);
     void ShowInvitation(const std::string& surveyUrl, std::function<void()> onDismissed);
     void ResetIfSurveyChanged(const std::string& surveyUrl);
     bool HasWaitedLongEnough() const;
@@ -43,5 +42,4 @@ private:
     KVNDateTime lastSurveyPromptTime;
     int currSurveyTimesPrompted = 0;
     bool currSurveyTaken = false;
-    std::string refusedUrl;
 };
