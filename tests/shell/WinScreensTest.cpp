@@ -165,7 +165,7 @@ TEST_F(Winner, HearsWhicheverCatHasItsHeadUnderTheTipOfTheBubble)
 
             const UIRect& date = *Find("results/date")->uiRect();
             const UIRect& bubble = *Find("results/bubble/shape")->uiRect();
-            EXPECT_EQ(Intersection(OnScreen(date, date.rect()), OnScreen(bubble, bubble.rect())).height, 0);
+            EXPECT_FALSE(Overlaps(OnScreen(date, date.rect()), OnScreen(bubble, bubble.rect()), /*gap*/ 30));
         }
     }
 }
