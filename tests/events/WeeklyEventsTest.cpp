@@ -150,6 +150,11 @@ TEST_F(WeeklyRules, MakeAFailedDealEasier)
     events->EvaluateDealObjective(nullptr);
     MovesStat::moves = 0;
     EXPECT_EQ(events->log.back(), "lost");
+
+    EXPECT_TRUE(events->WillNextDealEase());
+    Win();
+    events->AssignNextDealObjective();
+    EXPECT_FALSE(events->WillNextDealEase()) << "the next one has not been failed yet";
 }
 
 TEST_F(WeeklyRules, ReplayAFailedDealWhenNoneIsEasier)
