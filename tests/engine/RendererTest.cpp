@@ -43,6 +43,12 @@ TEST_F(Picture, LooksAsIfAllOfItWereDrawnAgain)
     const auto upTo = [&](int end) { return static_cast<float>(random() % static_cast<unsigned>(end)); };
     for (int index = 0; index < 12; ++index)
         images.push_back(&AddImage({upTo(50), upTo(50), 8 + upTo(20), 8 + upTo(20)}));
+    // Some are cut by a window, and so are painted by themselves.
+    SceneObject& window = AddImage({8, 8, 48, 48}).object();
+    window.AddComponent<Clip>();
+    for (Image* image : std::span(images).first(4))
+        image->object().SetParent(window);
+    window.SetSiblingIndex(4);
 
     for (int step = 0; step < 180; ++step)
     {
