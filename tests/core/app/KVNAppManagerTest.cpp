@@ -467,12 +467,36 @@ TEST_F(Program, EndsADeletionInTheMiddleOfWhichItWasKilled)
 
 TEST_F(Program, SavesAgainAfterADeletionThatAllowsIt)
 {
+    const std::filesystem::path stuck = DataFolder::Path() / "preferences.json.damaged";
+    for (const bool isAllGone : {true, false})
+    {
+        Restart();
+        run->app->minty.treats = 3;
+        run->app->SaveApplicationState();
+        if (!isAllGone)
+        {
+            std::filesystem::create_directories(stuck / "a cat sits here");
+            ConsoleWatch::ExpectError("DeleteLocalData");
+        }
+        EXPECT_EQ(run->app->DeleteLocalData(/*allowSavingAfter*/ true), isAllGone);
+        run->app->SaveApplicationState();
+        EXPECT_EQ(SavedTreats(&CatApp::minty), 3) << "whatever is left";
+    }
+}
+
+TEST_F(Program, KeepsItsSavesWhereThePhoneWantsThem)
+{
+    const std::filesystem::path card = DataFolder::Path() / "card";
+    Phone::instance().filesDir = card;
     Restart();
     run->app->minty.treats = 3;
     run->app->SaveApplicationState();
-    EXPECT_TRUE(run->app->DeleteLocalData(/*allowSavingAfter*/ true));
-    run->app->SaveApplicationState();
     EXPECT_EQ(SavedTreats(&CatApp::minty), 3);
+    EXPECT_TRUE(std::filesystem::exists(card / "KVNPrefbookA.txt"));
+
+    EXPECT_TRUE(run->app->DeleteLocalData(/*allowSavingAfter*/ false));
+    EXPECT_FALSE(std::filesystem::exists(card / "KVNPrefbookA.txt"));
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 0);
 }
 
 TEST_F(Program, LeavesTheDiskAloneWhileNothingHappens)

@@ -71,6 +71,11 @@ TEST_F(Citizen, OfCaliforniaAcceptsWithOrWithoutSharing)
         EXPECT_FALSE(IsAsked());
         EXPECT_EQ(PrivacyString(), privacyString);
     }
+
+    player.reset();
+    Files::Write(DataFolder::Path() / "KVNDeletionUnderWay", "");
+    Start();
+    EXPECT_TRUE(IsAsked()) << "the last run was ended in the middle of a deletion";
 }
 
 TEST_F(Citizen, KeepsThePopupThroughATurnAndNeverConsentsByADoubleTap)
