@@ -63,6 +63,7 @@ INSTANTIATE_TEST_SUITE_P(Designer, SmallDataError,
         Mistake{"cats/quips.json", "{", "{,", "cats/quips.json holds no quips"},
         Mistake{"cats/skins.json", "\"assetBundlePath\"", "\"path\"", "catSkins.0.assetBundlePath"},
         Mistake{"screens/parts/confetti.xml", "heart.svg", "haert.svg", "haert.svg"},
+        Mistake{"screens/catalogue.xml", "name=\"resultsTray\"", "name=\"resultTray\"", "no screen \"resultsTray\""},
         Mistake{"sound/sounds.json", "{", "{,", "sound/sounds.json"}));
 
 TEST(DataError, LeavesThePlayersLevelAndSkinsInTheSave)
