@@ -1,6 +1,7 @@
 #include "gallery/ProgressionPage.h"
 
 #include "ConsoleWatch.h"
+#include "Matchers.h"
 #include "Player.h"
 #include "engine/interface/Image.h"
 #include "engine/interface/RawImage.h"
@@ -89,7 +90,7 @@ TEST_F(NewPlayer, FindsAnAvatarOnACarouselThatGoesRound)
         TapCarousel(share);
         Tap("avatarSelector/done");
         Wait(1);
-        EXPECT_THAT(ChosenAvatar(), testing::HasSubstr(avatar)) << share;
+        EXPECT_THAT(ChosenAvatar(), HasSubstr(avatar)) << share;
     }
 }
 
@@ -118,7 +119,7 @@ TEST_F(NewPlayer, ThrowsTheCarouselAndTurnsThePhone)
     Wait(1);
     Tap("avatarSelector/done");
     Wait(1);
-    EXPECT_THAT(ChosenAvatar(), testing::Not(testing::HasSubstr("pip")));
+    EXPECT_THAT(ChosenAvatar(), Not(HasSubstr("pip")));
 }
 
 TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)

@@ -1,7 +1,8 @@
+#include <algorithm>
+
 #include <gtest/gtest.h>
 
 #include "Fuzz.h"
-#include "core/time/KVNCalendar.h"
 #include "daily/archives/VYKDailyChallengeArchives.h"
 #include "robots/DailyHistory.h"
 
