@@ -100,6 +100,7 @@ TEST_F(WeeklyRules, BeginAnEventWhenTheLastOneIsOver)
     EXPECT_FALSE(events->eventStarted());
     EXPECT_EQ(events->currentEventStartDate(), Date(2026, 3, 15));
     EXPECT_EQ(events->dealsInCurrentEvent(), 5);  // no tutorial any more
+    EXPECT_EQ(events->GetCurrentDealNumber(), events->GetDealObjective(0)->dealNumber);
     EXPECT_TRUE(Save().GetBool("HasShownEndEventPopupForCurrWeeklyEvent", false));
     EXPECT_FALSE(Save().GetBool("HasShownNewEventPopupForCurrWeeklyEvent", false));
 }

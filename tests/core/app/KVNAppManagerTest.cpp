@@ -93,7 +93,6 @@ public:
         SaveObject(writer, &minty);
         if (savingBreaksOff)
             throw std::runtime_error("the pen is empty");
-        SaveObject(writer, nullptr);
         SaveObject(writer, &rusty);
     }
     void LoadMyData(KVNIStorageReader& reader) override
