@@ -16,6 +16,8 @@ namespace
 {
 /// Longer ones would take too much memory ready to play: a minute has 10 MB.
 constexpr std::int64_t LONGEST_DECODED = 6 * AudioClip::RATE;
+/// Decoded at once: so much stays in the processor's cache.
+constexpr std::int64_t PIECE = 4096;
 
 std::vector<char> ReadSound(const std::string& path)
 {
@@ -34,15 +36,18 @@ std::shared_ptr<const AudioClip::Data> Decode(std::string name, std::vector<char
         return data;
     }
 
-    std::vector<float> pairs;
-    pairs.reserve(static_cast<std::size_t>(length) * 2);
     SoundDecoder decoder(file);
-    decoder.Read(length, pairs);
-    pairs.resize(static_cast<std::size_t>(length) * 2);  // where a damaged piece was left out, the end is silent
-    const std::size_t step = decoder.isStereo() ? 1 : 2;
-    data->samples.reserve(pairs.size() / step);
-    for (std::size_t index = 0; index < pairs.size(); index += step)
-        data->samples.push_back(static_cast<std::int16_t>(std::lround(std::clamp(pairs[index], -1.0f, 1.0f) * 32767)));
+    const std::size_t step = decoder.isStereo() ? 1 : 2, numSamples = static_cast<std::size_t>(length) * 2 / step;
+    data->samples.reserve(numSamples);
+    std::vector<float> pairs;
+    for (std::int64_t left = length; decoder.Read(std::min(PIECE, left), pairs) > 0; pairs.clear())
+    {
+        for (std::size_t index = 0; index < pairs.size(); index += step)
+            data->samples.push_back(
+                static_cast<std::int16_t>(std::lrint(std::clamp(pairs[index], -1.0f, 1.0f) * 32767)));
+        left -= static_cast<std::int64_t>(pairs.size() / 2);
+    }
+    data->samples.resize(numSamples);  // where a damaged piece was left out, the end is silent
     return data;
 }
 }  // namespace

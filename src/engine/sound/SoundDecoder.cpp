@@ -46,8 +46,12 @@ std::int64_t SoundDecoder::Read(std::int64_t wanted, std::vector<float>& pairs)
             break;
         const float* left = channels[0];
         const float* right = channels[ov_info(&vorbis, section)->channels - 1];
+        auto pair = pairs.insert(pairs.end(), static_cast<std::size_t>(count) * 2, 0);
         for (long index = 0; index < count; ++index)
-            pairs.insert(pairs.end(), {left[index], right[index]});
+        {
+            *pair++ = left[index];
+            *pair++ = right[index];
+        }
         total += count;
     }
     return total;
