@@ -1,15 +1,20 @@
 #pragma once
 
+#include <array>
+
+#include "engine/motion/Rig.h"
 #include "engine/scene/Component.h"
 #include "engine/world/Material.h"
 #include "engine/world/Mesh.h"
 
 class RigPlayer;
-struct Rig;
 
-/// A thin light rim round the figure on its object, which parts a dark cat from the dark tray. It is the figure's own
-/// mesh in one colour and a little larger, so it follows every skin and pose. What lies on the face or the body stays
-/// out of it, eyes and tails among them: nobody would see it, and it would be painted with every movement.
+/// A thin light rim round the figure on its object, which parts a dark cat from the dark tray. It is painted behind the
+/// figure, in one colour, from the same drawings, and so follows every skin and pose.
+///
+/// A resting cat is painted anew with every blink, so the rim takes only what can be seen of it: of the body the strips
+/// along its outline, which the boxes of the object's colliders tell, and nothing of what lies on face or body, such as
+/// eyes and tails.
 class CatRim : public Component
 {
 public:
@@ -20,17 +25,25 @@ public:
     void DoDraw(Painter& painter) override;
 
 private:
-    struct Part
+    struct Corner
     {
-        /// The first of its four among the figure's vertices.
-        std::size_t corner;
-        bool isRound;
+        /// In the part's drawing, which reaches from 0 to 1.
+        Vector2 place;
+        /// It is painted further that way, to the right and up along the drawing.
+        Vector2 way;
+    };
+    /// Four corners of a part's drawing.
+    struct Piece
+    {
+        /// The first of the part's own four among the figure's vertices.
+        std::size_t part;
+        std::array<Corner, 4> corners;
     };
 
     void FollowFigure(const RigPlayer& figure);
-    void TakeParts();
-    void AddShiftedCopies(const Vector3* corners);
-    void AddEnlarged(const Vector3* corners);
+    void TakePieces();
+    void TakeBody(const Rig::Part& body, std::size_t part);
+    void AddPiece(const Piece& piece);
 
     Color color{1, 0.953f, 0.863f};
     /// In cells.
@@ -38,5 +51,5 @@ private:
     Material material{Look::Bright};
     std::shared_ptr<const Rig> rig;
     Mesh silhouette;
-    std::vector<Part> parts;
+    std::vector<Piece> pieces;
 };
