@@ -235,6 +235,15 @@ struct WorldPicture : Picture
     }
 };
 
+TEST_F(WorldPicture, IsNotDrawnAgainForWhatHasNoSize)
+{
+    MeshRenderer& hidden = AddSquare({0, 0, 10}, 20, Look::Plain, {1, 0, 0, 1});
+    hidden.mesh->vertices.assign(4, Vector3(0));
+    Draw();
+    hidden.object().SetLocalPosition({10.5f, 0.5f, 10});
+    EXPECT_FALSE(Draw());
+}
+
 TEST_F(WorldPicture, NearThingsCoverFarOnesAndTheInterfaceCoversAll)
 {
     AddSquare({0, 0, 10}, 20, Look::Plain, {1, 0, 0, 1});

@@ -18,6 +18,12 @@ struct Triangles
 
     std::size_t count() const { return end - first; }
     const Vertex& corner(std::size_t index) const { return drawList.vertices[drawList.indices[index]]; }
+    /// What a figure hides has no size, but moves with it.
+    bool IsPoint(std::size_t triangle) const
+    {
+        const Vector2 place = corner(triangle).position;
+        return place == corner(triangle + 1).position && place == corner(triangle + 2).position;
+    }
 
     const Batch& BatchOf(std::size_t triangle) const
     {
@@ -32,7 +38,7 @@ bool HaveSameCorners(const Triangles& some, std::size_t triangle, const Triangle
 {
     for (std::size_t corner = 0; corner < 3; ++corner)
         if (std::memcmp(&some.corner(triangle + corner), &others.corner(otherTriangle + corner), sizeof(Vertex)) != 0)
-            return false;
+            return some.IsPoint(triangle) && others.IsPoint(otherTriangle);
     return true;
 }
 

@@ -1,8 +1,10 @@
 #include "engine/drawing/GraphicsDevice.h"
 
+#include <algorithm>
 #include <cstddef>
 #include <stdexcept>
 #include <string>
+#include <utility>
 
 #include <epoxy/gl.h>
 
@@ -246,8 +248,6 @@ void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas
         CopyBackground(areas);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, screen.frame);
-    if (numBelow == 0)
-        Clear(areas);
     PaintTriangles(drawList, numBelow, drawList.indices.size(), areas);
     glFlush();  // without a window nothing else would
 }
@@ -259,7 +259,6 @@ void GraphicsDevice::PaintBackground(const DrawList& drawList, std::size_t end, 
     if (areas.empty())
         return;
     glBindFramebuffer(GL_FRAMEBUFFER, background.frame);
-    Clear(areas);
     PaintTriangles(drawList, 0, end, areas);
 }
 
@@ -277,16 +276,16 @@ void GraphicsDevice::CopyBackground(std::span<const Rect> areas)
     }
 }
 
-void GraphicsDevice::Clear(std::span<const Rect> areas)
+void GraphicsDevice::PaintBlackGround(std::span<const Rect> areas)
 {
-    glEnable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glClearColor(0, 0, 0, 1);
-    for (const Rect& area : areas)
-    {
-        CutTo(area);
-        glClear(GL_COLOR_BUFFER_BIT);
-    }
+    for (std::size_t index = 0; index < areas.size(); ++index)
+        if (grounds[index] != Ground::Painted)
+        {
+            CutTo(areas[index]);
+            glClear(GL_COLOR_BUFFER_BIT);
+        }
 }
 
 void GraphicsDevice::PaintTriangles(
@@ -294,7 +293,6 @@ void GraphicsDevice::PaintTriangles(
 {
     glViewport(0, 0, size.x, size.y);
     glEnable(GL_SCISSOR_TEST);
-    glEnable(GL_BLEND);
     glUseProgram(program);
     glUniform2f(unitsPerPixel, 2 / static_cast<float>(size.x), 2 / static_cast<float>(size.y));
     glBindVertexArray(vertexArray);
@@ -303,9 +301,11 @@ void GraphicsDevice::PaintTriangles(
     Fill(GL_ARRAY_BUFFER, vertices);
     Fill(GL_ELEMENT_ARRAY_BUFFER, indices);
 
+    PaintBlackGround(areas);
     for (const Run& run : runs)
     {
         SetMode(run.batch->mode);
+        run.isGround ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
         glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(run.batch->array)].texture);
         CutTo(run.area);
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(run.numIndices), GL_UNSIGNED_INT,
@@ -321,23 +321,58 @@ void GraphicsDevice::SelectTriangles(
     vertices.clear();
     indices.clear();
     places.assign(drawList.vertices.size(), NOWHERE);
+    grounds.assign(areas.size(), begin > 0 ? Ground::Painted : Ground::Unknown);
     std::size_t batchEnd = 0;
     for (const Batch& batch : drawList.batches)
     {
         const std::size_t first = std::max(begin, batchEnd);
         batchEnd += batch.numIndices;
-        for (const Rect& area : areas)
+        for (std::size_t area = 0; area < areas.size(); ++area)
         {
-            const Rect visible = Intersection(drawList.clips[static_cast<std::size_t>(batch.clip)], area);
-            const std::size_t firstIndex = indices.size();
+            const Rect visible = Intersection(drawList.clips[static_cast<std::size_t>(batch.clip)], areas[area]);
+            std::size_t firstIndex = indices.size();
             for (std::size_t triangle = first; triangle < std::min(end, batchEnd); triangle += 3)
                 if (Overlaps(drawList.BoundsOf(triangle), visible))
                     for (std::size_t corner = triangle; corner < triangle + 3; ++corner)
                         indices.push_back(Select(drawList, drawList.indices[corner]));
+            if (indices.size() == firstIndex)
+                continue;
+
+            if (grounds[area] == Ground::Unknown)
+            {
+                const bool isPainted =
+                    batch.mode == Batch::Mode::Blend && visible == areas[area] && IsCovered(visible, firstIndex);
+                grounds[area] = isPainted ? Ground::Painted : Ground::Black;
+                if (isPainted)
+                    runs.push_back({&batch, visible, std::exchange(firstIndex, firstIndex + 6), 6, /*isGround*/ true});
+            }
             if (indices.size() > firstIndex)
                 runs.push_back({&batch, visible, firstIndex, indices.size() - firstIndex});
         }
     }
+}
+
+bool GraphicsDevice::IsCovered(const Rect& area, std::size_t firstIndex) const
+{
+    if (indices.size() < firstIndex + 6)
+        return false;
+    const auto corner = [&](std::size_t index) { return vertices[indices[firstIndex + index]].position; };
+    const Vector2 min = glm::min(corner(0), glm::min(corner(1), corner(2)));
+    const Vector2 max = glm::max(corner(0), glm::max(corner(1), corner(2)));
+    if (min.x > area.xMin() || min.y > area.yMin() || max.x < area.xMax() || max.y < area.yMax())
+        return false;
+
+    // Each triangle has all corners of the rectangle but one, and they lack opposite ones.
+    unsigned found[2] = {};
+    for (std::size_t index = 0; index < 6; ++index)
+    {
+        const Vector2 point = corner(index);
+        if ((point.x != min.x && point.x != max.x) || (point.y != min.y && point.y != max.y))
+            return false;
+        found[index / 3] |= 1u << ((point.x == max.x ? 1 : 0) + (point.y == max.y ? 2 : 0));
+    }
+    const unsigned less = std::min(found[0], found[1]), more = std::max(found[0], found[1]);
+    return (less == 0b0111 && more == 0b1110) || (less == 0b1011 && more == 0b1101);
 }
 
 std::uint32_t GraphicsDevice::Select(const DrawList& drawList, std::uint32_t vertex)

@@ -48,6 +48,16 @@ private:
         const DrawList::Batch* batch;
         Rect area;
         std::size_t firstIndex, numIndices;
+        /// It covers the area, and nothing lies below it.
+        bool isGround = false;
+    };
+
+    /// What lies below everything.
+    enum class Ground : std::uint8_t
+    {
+        Unknown,
+        Black,
+        Painted
     };
 
     void Allocate(Target& target);
@@ -57,12 +67,14 @@ private:
     void CopyMoved(const PageArray& from, const PageArray& to, std::span<const TextureCache::Move> moves);
     void PaintBackground(const DrawList& drawList, std::size_t end, std::span<const Rect> areas);
     void CopyBackground(std::span<const Rect> areas);
-    void Clear(std::span<const Rect> areas);
     /// Those between two places among the draw list's indices.
     void PaintTriangles(const DrawList& drawList, std::size_t begin, std::size_t end, std::span<const Rect> areas);
     /// The driver copies and transforms all that it gets, so it gets only what reaches into the areas.
     void SelectTriangles(const DrawList& drawList, std::size_t begin, std::size_t end, std::span<const Rect> areas);
     std::uint32_t Select(const DrawList& drawList, std::uint32_t vertex);
+    /// Whether the first two triangles from there on are a rectangle that covers it.
+    bool IsCovered(const Rect& area, std::size_t firstIndex) const;
+    void PaintBlackGround(std::span<const Rect> areas);
     void SetMode(DrawList::Batch::Mode mode);
 
     std::uint32_t program = 0, vertexArray = 0, vertexBuffer = 0, indexBuffer = 0;
@@ -74,6 +86,8 @@ private:
 
     // Of this frame, kept so that most frames need no new memory
     std::vector<Run> runs;
+    /// Of each area.
+    std::vector<Ground> grounds;
     std::vector<DrawList::Vertex> vertices;
     std::vector<std::uint32_t> indices;
     /// Where each vertex of the draw list stands among the selected ones.
