@@ -120,4 +120,5 @@ private:
     std::vector<AnimationPose> poses, shownPoses, startPoses;
     std::vector<Placement> placements;
     std::vector<bool> isReplaced;
+    std::vector<Vector3> vertices;
 };
