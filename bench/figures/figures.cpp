@@ -33,7 +33,8 @@
 namespace
 {
 constexpr int STILL_SECONDS = 20;
-constexpr double SETTLING_SECONDS = 3;
+/// By then the sounds are loaded, too.
+constexpr double SETTLING_SECONDS = 6;
 constexpr Screen::Facts WINDOW{1080, 1920, 420};
 
 /// The system's clock, which all processes share.
