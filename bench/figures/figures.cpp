@@ -293,7 +293,7 @@ constexpr Figure FIGURES[] = {
     {"end with a request hanging", "s", "0.2", EndWithRequestHanging, EndOfGame, 3},
     {"20 s of a still screen", "s of processor", "0.1", StillScreen, StillSleeper, 1},
     {"20 s of the largest board", "s of processor", "1", RestingBoard, StillSleeper, 1},
-    {"window: 20 s of six resting cats", "s of processor", "0.4", RestingBoard, nullptr, 1, /*isInWindow*/ true,
+    {"window: 20 s of six resting cats", "s of processor", "0.4", RestingBoard, nullptr, 3, /*isInWindow*/ true,
         LeaveSixCats},
     {"window: 20 s of an angry cat", "s of processor", "2", RestingBoard, nullptr, 1, /*isInWindow*/ true,
         LeaveAngryCat},
