@@ -90,8 +90,7 @@ private:
     Random& random;
     int patience = 3000;
     Bitboard::Cells freeCells = bitboard.allCells();
-    CatCounts usedOfType{};
-    std::array<int, 12> usedOfFamily{};
+    CatCounts usedOfType{}, usedOfFamily{};  // there are no more families than types
 };
 }  // namespace
 
