@@ -100,18 +100,6 @@ TEST_F(Figure, LeansOverItsHingeWithoutLeavingIt)
     EXPECT_PLACE(CornerOf(HEAD, 1), 1, 2);
 }
 
-TEST_F(Figure, StaysAsItIsUntilItsMovementCanBeSeen)
-{
-    Animate("Breath", Y, 0.003f, BODY);
-    Animate("Hop", Y, 0.01f, BODY);
-    player.SetRig(rig);
-    player.Play("Breath", /*isLooping*/ false);
-    EXPECT_EQ(CornerOf(BODY, 0), Vector2(0, 0));
-    player.Play("Hop", /*isLooping*/ false);
-    player.DoFrame(0.5f);
-    EXPECT_PLACE(CornerOf(BODY, 0), 0, 0.01f);
-}
-
 TEST_F(Figure, ShowsOneEyeInPlaceOfTheOther)
 {
     Animate("Blink", Shown, 1, CLOSED);

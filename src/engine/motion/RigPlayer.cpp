@@ -13,13 +13,6 @@ namespace
 /// So long a new clip leans on the pose in which it found the figure.
 constexpr float BLEND_SECONDS = 0.1f;
 
-/// A movement that nobody sees need not be painted: where a cell of the board has 150 pixels, it is less than one.
-bool LookAlike(const Vector3& one, const Vector3& other)
-{
-    constexpr float UNSEEN = 0.005f;
-    return std::abs(one.x - other.x) < UNSEEN && std::abs(one.y - other.y) < UNSEEN;
-}
-
 glm::mat2 Turn(float degrees)
 {
     const float angle = glm::radians(degrees), sine = std::sin(angle), cosine = std::cos(angle);
@@ -258,8 +251,7 @@ void RigPlayer::Shape()
             isReplaced[static_cast<std::size_t>(parts[index].replaces)] = true;
 
     const Placement whole = PlaceWhole();
-    vertices.resize(_mesh->vertices.size());
-    Vector3* vertex = vertices.data();
+    Vector3* vertex = _mesh->vertices.data();
     for (std::size_t index = 0; index < parts.size(); ++index)
     {
         const Rig::Part& part = parts[index];
@@ -276,8 +268,6 @@ void RigPlayer::Shape()
             for (std::size_t end = 0; end < 2 * part.ribs.size(); ++end)
                 *vertex++ = {middle, 0};
     }
-    if (!std::ranges::equal(vertices, _mesh->vertices, LookAlike))
-        _mesh->vertices = vertices;
 }
 
 /// The figure hops and is squeezed as the player sees it, however it is turned; its lower edge stays on the ground.

@@ -120,5 +120,4 @@ private:
     std::vector<AnimationPose> poses, shownPoses, startPoses;
     std::vector<Placement> placements;
     std::vector<bool> isReplaced;
-    std::vector<Vector3> vertices;
 };
