@@ -352,27 +352,18 @@ void GraphicsDevice::SelectTriangles(
     }
 }
 
+/// For an upright one, as the painter adds it: its corners 1 and 2 lie on both triangles, 0 and 3 on one each.
 bool GraphicsDevice::IsCovered(const Rect& area, std::size_t firstIndex) const
 {
     if (indices.size() < firstIndex + 6)
         return false;
-    const auto corner = [&](std::size_t index) { return vertices[indices[firstIndex + index]].position; };
-    const Vector2 min = glm::min(corner(0), glm::min(corner(1), corner(2)));
-    const Vector2 max = glm::max(corner(0), glm::max(corner(1), corner(2)));
-    if (min.x > area.xMin() || min.y > area.yMin() || max.x < area.xMax() || max.y < area.yMax())
-        return false;
-
-    // Each triangle has all corners of the rectangle but one, and they lack opposite ones.
-    unsigned found[2] = {};
-    for (std::size_t index = 0; index < 6; ++index)
-    {
-        const Vector2 point = corner(index);
-        if ((point.x != min.x && point.x != max.x) || (point.y != min.y && point.y != max.y))
-            return false;
-        found[index / 3] |= 1u << ((point.x == max.x ? 1 : 0) + (point.y == max.y ? 2 : 0));
-    }
-    const unsigned less = std::min(found[0], found[1]), more = std::max(found[0], found[1]);
-    return (less == 0b0111 && more == 0b1110) || (less == 0b1011 && more == 0b1101);
+    const std::uint32_t* corner = &indices[firstIndex];
+    const Vector2 first = vertices[corner[0]].position, last = vertices[corner[3]].position;
+    const Vector2 min = glm::min(first, last), max = glm::max(first, last);
+    return corner[4] == corner[2] && corner[5] == corner[1] &&
+           vertices[corner[1]].position == Vector2(first.x, last.y) &&
+           vertices[corner[2]].position == Vector2(last.x, first.y) && min.x <= area.xMin() && min.y <= area.yMin() &&
+           max.x >= area.xMax() && max.y >= area.yMax();
 }
 
 std::uint32_t GraphicsDevice::Select(const DrawList& drawList, std::uint32_t vertex)
