@@ -247,7 +247,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventSagaMap(bool unlockNextLevel)
 
     map->SetUnlockNextLevelTransitionInProgress(unlockNextLevel);
     _sagaMapController = StandardUI().InstantiateMultiLayoutUI<VYKSagaMapScreenController>(eventsSagaMapPath);
-    _sagaMapController->Configure(*map, WhileAlive(this, &VYKWeeklyEventsUIManager::EnableInput));
+    _sagaMapController->Configure(*map, /*onViewDismiss*/ {});
     if (event->eventResources)
         map->UpdateMarkerSprite(event->eventResources->markerSprite());
     PlaySound("sagaMapOpen");
