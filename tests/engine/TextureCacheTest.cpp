@@ -46,6 +46,16 @@ TEST(TextureCache, KeepsFewLargePicturesThatNobodySees)
     EXPECT_TRUE(pictures.back()->place.IsReady());
 }
 
+TEST(ShelfPacker, HasAWholePageAgainWhenAllOfItHasGone)
+{
+    ShelfPacker packer({64, 64});
+    const auto low = packer.Add({10, 8}), high = packer.Add({10, 20});
+    ASSERT_TRUE(low && high);
+    packer.Remove(*low);
+    packer.Remove(*high);
+    EXPECT_TRUE(packer.Add({64, 64}));
+}
+
 TEST_F(Picture, StaysAsItIsWhenTheAtlasShrinks)
 {
     const auto addSquare = [&](const std::string& color) -> Image&

@@ -2,13 +2,24 @@
 
 #include <algorithm>
 
+void ShelfPacker::AddPages(int count)
+{
+    while (count-- > 0)
+        shelves.push_back(EmptyShelf(pages++, 0, pageSize.y));
+}
+
+ShelfPacker::Shelf ShelfPacker::EmptyShelf(int page, int y, int height) const
+{
+    return {page, y, height, {{0, pageSize.x, /*isGone*/ true}}};
+}
+
 std::optional<ShelfPacker::Place> ShelfPacker::Add(Vector2Int size)
 {
     if (size.x > pageSize.x || size.y > pageSize.y)
         return {};
     Shelf* shelf = FindShelf(size);
     if (!shelf)
-        shelf = AddShelf(size.y);
+        shelf = CutShelf(size.y);
     if (!shelf)
         return {};
 
@@ -37,32 +48,15 @@ ShelfPacker::Shelf* ShelfPacker::FindShelf(Vector2Int size)
     return best;
 }
 
-ShelfPacker::Shelf* ShelfPacker::AddShelf(int height)
+/// Cuts it off the first empty one that is high enough.
+ShelfPacker::Shelf* ShelfPacker::CutShelf(int height)
 {
-    const auto makeEmpty = [&](int page, int y, int shelfHeight) {
-        return Shelf{page, y, shelfHeight, {{0, pageSize.x, /*isGone*/ true}}};
-    };
-    for (std::size_t index = 0; index < shelves.size(); ++index)
-        if (shelves[index].IsEmpty() && shelves[index].height >= height)
-        {
-            const int page = shelves[index].page, y = shelves[index].y;
-            const int rest = shelves[index].height - height;
-            shelves[index].height = height;
-            if (rest > 0)
-                shelves.insert(
-                    shelves.begin() + static_cast<std::ptrdiff_t>(index) + 1, makeEmpty(page, y + height, rest));
-            return &shelves[index];
-        }
-
-    for (int page = 0; page < pages; ++page)
-    {
-        const auto end = std::find_if(shelves.begin(), shelves.end(), [&](const Shelf& s) { return s.page > page; });
-        const bool isFirst = end == shelves.begin() || (end - 1)->page != page;
-        const int y = isFirst ? 0 : (end - 1)->y + (end - 1)->height;
-        if (pageSize.y - y >= height)
-            return &*shelves.insert(end, makeEmpty(page, y, height));
-    }
-    return nullptr;
+    const auto shelf = std::ranges::find_if(shelves, [&](const Shelf& s) { return s.IsEmpty() && s.height >= height; });
+    if (shelf == shelves.end())
+        return nullptr;
+    const Shelf rest = EmptyShelf(shelf->page, shelf->y + height, shelf->height - height);
+    shelf->height = height;
+    return rest.height > 0 ? &*(shelves.insert(shelf + 1, rest) - 1) : &*shelf;
 }
 
 void ShelfPacker::Remove(const Place& place)

@@ -16,10 +16,10 @@ public:
         Vector2Int position{0};
     };
 
-    explicit ShelfPacker(Vector2Int pageSize, int pages = 1) : pageSize(pageSize), pages(pages) {}
+    explicit ShelfPacker(Vector2Int pageSize, int pages = 1) : pageSize(pageSize) { AddPages(pages); }
 
     int pageCount() const { return pages; }
-    void AddPages(int count) { pages += count; }
+    void AddPages(int count);
     /// Nothing when no page has room.
     std::optional<Place> Add(Vector2Int size);
     void Remove(const Place& place);
@@ -39,10 +39,11 @@ private:
     };
 
     Shelf* FindShelf(Vector2Int size);
-    Shelf* AddShelf(int height);
+    Shelf EmptyShelf(int page, int y, int height) const;
+    Shelf* CutShelf(int height);
     void JoinEmptyShelves();
 
     Vector2Int pageSize;
-    int pages;
-    std::vector<Shelf> shelves;  // by page, then from the first row on, without gaps
+    int pages = 0;
+    std::vector<Shelf> shelves;  // by page, then from the first row to the last, without gaps
 };
