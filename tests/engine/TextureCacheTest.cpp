@@ -46,6 +46,18 @@ TEST(TextureCache, KeepsFewLargePicturesThatNobodySees)
     EXPECT_TRUE(pictures.back()->place.IsReady());
 }
 
+TEST(TextureCache, LetsAPictureStandAloneThatIsRepeatedWhileItIsBeingDrawn)
+{
+    TextureCache cache;
+    const TexturePtr tile = Texture::FromPixels("tile", Pixels(8, 8));
+    cache.Show(*tile, {8, 8});
+    cache.QueueRasterising();
+    const AtlasRegion& place = cache.Show(*tile, {8, 8}, /*repeats*/ glm::bvec2(true));
+    cache.QueueRasterising();
+    ASSERT_TRUE(cache.WaitForRasterised(60));
+    EXPECT_GT(place.array, AtlasRegion::SHARED_PAGES);
+}
+
 TEST(ShelfPacker, HasAWholePageAgainWhenAllOfItHasGone)
 {
     ShelfPacker packer({64, 64});

@@ -312,7 +312,8 @@ bool TextureCache::PlaceRasterised()
 void TextureCache::Place(Rasterised drawing)
 {
     Texture::CacheEntry& entry = *drawing.entry;
-    if (entry.queuedSize != drawing.queuedSize)
+    const bool mayNotShare = drawing.shares && glm::any(entry.repeats);
+    if (entry.queuedSize != drawing.queuedSize || mayNotShare)
         return;  // another one has been queued since
     entry.queuedSize = Vector2(0);
     entry.size = drawing.queuedSize;
