@@ -68,6 +68,17 @@ TEST(ShelfPacker, HasAWholePageAgainWhenAllOfItHasGone)
     EXPECT_TRUE(packer.Add({64, 64}));
 }
 
+TEST_F(Picture, StaysAsItIsWithANewRenderer)
+{
+    AddImage({0, 0, SIZE, SIZE}).SetSprite(Sprite::Of(Texture::FromPixels("loud", Pixels::Placeholder({SIZE, SIZE}))));
+    Draw();
+    const std::string color = ColorAt(32, 32);
+    engine.SetRenderer(nullptr);
+    engine.SetRenderer(std::make_unique<Renderer>());
+    Draw();
+    EXPECT_EQ(ColorAt(32, 32), color);
+}
+
 TEST_F(Picture, StaysAsItIsWhenTheAtlasShrinks)
 {
     const auto addSquare = [&](const std::string& color) -> Image&

@@ -103,7 +103,6 @@ bool IsAbout(Vector2 one, Vector2 other)
 /// What the cache knows of a texture.
 struct Texture::CacheEntry : CacheItem
 {
-    const TextureCache* textureCache;
     std::weak_ptr<CacheEntry> self;
     std::string name;
     Drawing drawing;
@@ -129,14 +128,19 @@ TextureCache::TextureCache() : packer({PAGE_SIZE, PAGE_SIZE})
     _arrays.push_back({.size = {PAGE_SIZE, PAGE_SIZE}, .pages = 1, .levels = LEVELS});
 }
 
-TextureCache::~TextureCache() = default;
+TextureCache::~TextureCache()
+{
+    // Textures live longer, and another cache may come to lie at the same address.
+    for (const auto& item : items)
+        item->cache = nullptr;
+}
 
 Texture::CacheEntry& TextureCache::EntryOf(const Texture& texture)
 {
-    if (texture.entry && texture.entry->textureCache == this)
+    if (texture.entry && texture.entry->cache == this)
         return *texture.entry;
     auto entry = std::make_shared<Texture::CacheEntry>();
-    entry->textureCache = this;
+    entry->cache = this;
     entry->self = entry;
     entry->name = texture.name();
     entry->drawing = texture.drawing;
@@ -326,7 +330,7 @@ void TextureCache::Place(Rasterised drawing)
 
 void TextureCache::Insert(const std::shared_ptr<CacheItem>& item, const Pixels& pixels)
 {
-    if (!std::exchange(item->isKnown, true))
+    if (std::exchange(item->cache, this) != this)
         items.push_back(item);
     item->lastShown = frame;
     if (CanShareAPage({pixels.width, pixels.height}))

@@ -12,6 +12,7 @@
 #include "engine/pictures/Texture.h"
 
 class GradientMapMaterial;
+class TextureCache;
 
 /// Where something lies on the GPU.
 struct AtlasRegion
@@ -36,7 +37,7 @@ struct CacheItem
 
 private:
     friend class TextureCache;
-    bool isKnown = false;
+    const TextureCache* cache = nullptr;
     /// It keeps its own array even while nobody sees it.
     bool isExpected = false;
     std::optional<ShelfPacker::Place> shelf;
