@@ -2,6 +2,7 @@
 
 #include "content/LocKey.h"
 #include "events/goals/VYKGoalTrigger.h"
+#include "events/map/VYKSagaMapScreenController.h"
 #include "events/objectives/VYKObjectiveHeader.h"
 #include "events/objectives/VYKWeeklyEventDealObjectiveAchievedSequence.h"
 #include "seasons/SeasonsGame.h"
@@ -134,7 +135,10 @@ void SeasonsWeeklyEventsManager::OnEndGameFlowFinished()
 
 bool SeasonsWeeklyEventsUIManager::AttemptHandleLink(const std::string&, const std::string&, HandlingContext)
 {
-    if (KVNUIManager::instance()->IsViewDisplayed())
+    const KVNUIManager& ui = *KVNUIManager::instance();
+    if (sagaMapController() && ui.IsViewDisplayed(*sagaMapController()))
+        return true;  // the player is there already
+    if (ui.IsViewDisplayed())
         return false;  // it is asked again when that view has gone
     ShowWeeklyEventsPopup();
     return true;

@@ -103,11 +103,19 @@ TEST_F(EventPlayer, FollowsALinkToTheMapOnceNoOtherScreenIsOpen)
     StartWithAnEvent();
     Choose("toolbar/play");
     WaitUntil([&] { return robot->CanTouch("playMenu/cancel"); }, "the play menu");
-    robot->engine.application().onDeepLinkActivated.Trigger("seasons://launch?map");
-    robot->Wait(1);
+    const auto followLink = [&]
+    {
+        robot->engine.application().onDeepLinkActivated.Trigger("seasons://launch?map");
+        robot->Wait(1);
+    };
+    followLink();
     EXPECT_FALSE(robot->Sees("eventMap"));
     Choose("playMenu/cancel");
     WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the map");
+    followLink();
+    robot->PressBack();
+    robot->Wait(2);
+    EXPECT_FALSE(robot->Sees("eventMap")) << "it doesn't come back by itself";
 }
 
 TEST_F(EventPlayer, PlaysAWholeEvent)
