@@ -18,6 +18,7 @@ constexpr const char* DEAL_KEY = "SeasonsDeal";
 constexpr const char* GAMES_WON_KEY = "SeasonsGamesWon";
 constexpr const char* MOVES_KEY = "SeasonsMoves";
 constexpr const char* UNDOS_KEY = "SeasonsUndos";
+constexpr const char* SECONDS_KEY = "SeasonsSeconds";
 
 constexpr const char* DEAL_NAMES[] = {
     "Nothing is being played", "A game", "A game for a goal", "An event's game", "A league's game"};
@@ -98,7 +99,7 @@ void SeasonsGame::SetClockAhead(std::chrono::hours span)
 void SeasonsGame::DoUpdate(KVNTimeVals timeVals)
 {
     endGameFlow.DoUpdate(timeVals);
-    if (isGameInProgress())
+    if (isGameInProgress() && !KVNUIManager::instance()->IsViewDisplayed())
         _secondsPlayed += timeVals.deltaGameTime;
 }
 
@@ -120,6 +121,7 @@ void SeasonsGame::SaveMyData(KVNIStorageWriter& writer)
     writer.SetInt(GAMES_WON_KEY, _numGamesWon);
     writer.SetInt(MOVES_KEY, _numMoves);
     writer.SetInt(UNDOS_KEY, _numUndos);
+    writer.SetFloat(SECONDS_KEY, _secondsPlayed);
 }
 
 void SeasonsGame::LoadMyData(KVNIStorageReader& reader)
@@ -129,4 +131,5 @@ void SeasonsGame::LoadMyData(KVNIStorageReader& reader)
     _numGamesWon = reader.GetInt(GAMES_WON_KEY, 0);
     _numMoves = reader.GetInt(MOVES_KEY, 0);
     _numUndos = reader.GetInt(UNDOS_KEY, 0);
+    _secondsPlayed = reader.GetFloat(SECONDS_KEY, 0);
 }

@@ -35,6 +35,7 @@ public:
     int numGamesWon() const { return _numGamesWon; }
     int numMoves() const { return _numMoves; }
     int numUndos() const { return _numUndos; }
+    /// Without the time in which something lay over the panel.
     float secondsPlayed() const { return _secondsPlayed; }
 
     // The buttons of the panel

@@ -152,6 +152,17 @@ TEST_F(GoalsPlayer, FeelsNothingOfAToastThatHasVanished)
     EXPECT_FALSE(robot->CanTouch("newGoalsToast/body"));
 }
 
+TEST_F(GoalsPlayer, LosesNoTimeUnderAScreenAndWinsNoneByARestart)
+{
+    ReadTutorial();
+    SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);
+    robot->Wait(3);
+    OpenGoals();
+    robot->Wait(5);
+    Start();
+    EXPECT_NEAR(SeasonsGame::instance()->secondsPlayed(), 3, 1);
+}
+
 TEST_F(GoalsPlayer, IsAskedBeforeAGameIsLostAndMayWatchMidnightPass)
 {
     ReadTutorial();
