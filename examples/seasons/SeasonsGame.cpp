@@ -38,6 +38,10 @@ void SeasonsGame::DeclareFields(FieldList& fields)
 
 void SeasonsGame::DealGame(Deal deal)
 {
+    // One may play for the next goal from the screen that shows the last one reached.
+    endGameFlow.CancelAllSequences(/*performComplete*/ false);
+    VYKStandardUIManager::vykInstance()->SetHUDButtonsInteractable(true);
+
     _currentDeal = deal;
     _numMoves = _numUndos = 0;
     _secondsPlayed = 0;

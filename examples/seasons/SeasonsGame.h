@@ -28,7 +28,7 @@ public:
 
     static void DeclareFields(FieldList& fields);
 
-    /// What was being played is given up, without a result.
+    /// What was being played is given up, without a result. What a finished game has still to show is left out.
     void DealGame(Deal deal);
     Deal currentDeal() const { return _currentDeal; }
     bool isGameInProgress() const { return _currentDeal != Deal::None; }
@@ -49,7 +49,7 @@ public:
     KVNEvent<> onGameDealt, onMovesChanged;
     /// While the deal is still the current one. Whoever has something to show adds steps to the queue.
     KVNEvent<bool, KVNSequenceQueue&> onGameEnded;
-    /// Nothing more is shown.
+    /// Nothing more is shown, and no other game has been dealt meanwhile.
     KVNEvent<> onEndGameFlowFinished;
     bool isEndGameFlowPlaying() const { return endGameFlow.IsSequencePlaying(); }
 

@@ -38,6 +38,7 @@ void SeasonsLeaguesManager::DoCreate()
 void SeasonsLeaguesManager::DoFirstUpdate()
 {
     VYKLeaguesManager::DoFirstUpdate();
+    SeasonsGame::instance()->onGameDealt.Subscribe(this, &SeasonsLeaguesManager::HandleGameDealt);
     SeasonsGame::instance()->onGameEnded.Subscribe(this, &SeasonsLeaguesManager::HandleGameEnded);
     SeasonsGame::instance()->onEndGameFlowFinished.Subscribe(this, &SeasonsLeaguesManager::ShowResults);
 }

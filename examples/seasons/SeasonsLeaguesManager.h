@@ -39,6 +39,7 @@ public:
     void LoadMyData(KVNIStorageReader& reader) override;
 
 private:
+    void HandleGameDealt() { isShowingResults = false; }
     void HandleGameEnded(bool isWon, KVNSequenceQueue& endGameFlow);
     void ShowResults();
     std::ptrdiff_t FindAvatar() const;

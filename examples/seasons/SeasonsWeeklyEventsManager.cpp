@@ -98,6 +98,7 @@ void SeasonsWeeklyEventsManager::AttemptToEvaluateTimerObjective(VYKGoalStatBase
 
 void SeasonsWeeklyEventsManager::OnGameDealt()
 {
+    result = Result::None;
     const bool isEventDeal = CurrentDealIsWeeklyEventsDeal();
     VYKObjectiveHeader::instance()->SetObjectiveContainerVisibility(isEventDeal);
     if (!isEventDeal)

@@ -4,6 +4,8 @@
 #include "engine/files/Files.h"
 #include "engine/text/Label.h"
 #include "events/goals/VYKGoalsManager.h"
+#include "events/weekly/VYKWeeklyEventsManager.h"
+#include "leagues/rules/VYKLeaguesManager.h"
 #include "progression/levels/VYKProgressionManager.h"
 #include "seasons/SeasonsGame.h"
 #include "seasons/SeasonsGoalStats.h"
@@ -150,6 +152,33 @@ TEST_F(GoalsPlayer, FeelsNothingOfAToastThatHasVanished)
     robot->Turn(ScreenOrientation::LandscapeLeft);
     robot->Wait(0.5f);
     EXPECT_FALSE(robot->CanTouch("newGoalsToast/body"));
+}
+
+TEST_F(GoalsPlayer, MayPlayForTheNextGoalBeforeAnEventOrALeagueHasShownTheWin)
+{
+    ReadTutorial();
+    const std::function<void()> deals[] = {[] { VYKWeeklyEventsManager::instance()->DealWeeklyEventGame(); },
+        [] { VYKLeaguesManager::instance()->DealNextLeaguesGame(); }};
+    for (const auto& deal : deals)
+    {
+        goals().GetActiveGoalAtIndex(0)->SetCurrentGoalState(GoalState::Achieved);
+        deal();
+        TapWhenPossible("place/win");
+        WaitUntil(
+            [&]
+            {
+                for (const char* way : {"messageBox/button1", "levelUp/primary"})
+                    if (CanUse(way))
+                        robot->Tap(way);
+                return CanUse("goals/goal3/play");
+            },
+            "the goals");
+        robot->Tap("goals/goal3/play");
+        robot->Wait(8);
+        EXPECT_EQ(SeasonsGame::instance()->currentDeal(), SeasonsGame::Deal::Goal);
+        EXPECT_TRUE(CanUse("place/win")) << "nothing lies over the new game";
+        EXPECT_TRUE(CanUse("toolbar/games"));
+    }
 }
 
 TEST_F(GoalsPlayer, LosesNoTimeUnderAScreenAndWinsNoneByARestart)
