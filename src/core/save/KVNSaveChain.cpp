@@ -113,9 +113,10 @@ std::string KVNSaveChain::Encipher(std::string text, std::int64_t number) const
 
 bool KVNSaveChain::Write(const std::string& enciphered)
 {
-    if (enciphered.empty())
+    if (enciphered.empty() || enciphered.size() > LARGEST_SAVE)
     {
-        Report("SaveSerializationException", "Exception thrown when serializing data");
+        const std::length_error problem(FormatText("{0} bytes could not be read again", enciphered.size()));
+        Report("SaveSerializationException", "Exception thrown when serializing data", &problem);
         return false;
     }
     if (!WriteFiles(enciphered) && !WritePreferences(enciphered))

@@ -168,6 +168,18 @@ TEST_F(SavedGame, IsNotWaitedForWhenItIsAPipeOrHuge)
     EXPECT_EQ(LevelAfterRestart(), 1);
 }
 
+TEST_F(SavedGame, StaysWhenTheNextOneWouldBeTooLargeToBeRead)
+{
+    Save(1);
+    ConsoleWatch::ExpectError("could not be read again");
+    KVNPrefbook store(chain);
+    store.SetString("moves", std::string(13 << 20, 'x'));
+    store.SavePrefs();
+    engine.fileWorker().Finish();
+    EXPECT_TRUE(chain->hasFailed());
+    EXPECT_EQ(LevelAfterRestart(), 1);
+}
+
 TEST_F(SavedGame, GoesToThePreferencesWhenTheFilesCantBeWritten)
 {
     Save(1);
