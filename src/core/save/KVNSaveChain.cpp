@@ -148,7 +148,7 @@ bool KVNSaveChain::WriteFile(const std::filesystem::path& file, const std::strin
         std::error_code toldByTheWrite;
         std::filesystem::create_directories(file.parent_path(), toldByTheWrite);
         if (unreadableFiles.contains(file))
-            Files::Rename(file, FreePlaceAside());
+            Files::Rename(file, FreePlaceAside(file.parent_path()));
         unreadableFiles.erase(file);
         Files::Write(file, enciphered);
         return true;
@@ -212,26 +212,38 @@ void KVNSaveChain::Report(const char* type, const std::string& description, cons
 
 void KVNSaveChain::KeepCopy(std::string text)
 {
-    if (FilesAside().size() < MOST_COPIES)
-        Guarded("KeepCopy", [&] { Files::Write(FreePlaceAside(), Encipher(std::move(text), 0)); });
+    if (FilesAside().size() >= MOST_COPIES)
+        return;
+    Guarded("KeepCopy",
+        [&]
+        {
+            std::filesystem::create_directories(directory);
+            Files::Write(FreePlaceAside(directory), Encipher(std::move(text), 0));
+        });
+}
+
+std::set<std::filesystem::path> KVNSaveChain::Folders() const
+{
+    return {directory, DataFolder::Path()};
 }
 
 std::vector<std::filesystem::path> KVNSaveChain::FilesAside() const
 {
     std::vector<std::filesystem::path> files;
     std::error_code noFolder;
-    for (const auto& entry : std::filesystem::directory_iterator(directory, noFolder))
-        if (entry.path().filename().string().starts_with(NAME_ASIDE))
-            files.push_back(entry.path());
+    for (const std::filesystem::path& folder : Folders())
+        for (const auto& entry : std::filesystem::directory_iterator(folder, noFolder))
+            if (entry.path().filename().string().starts_with(NAME_ASIDE))
+                files.push_back(entry.path());
     return files;
 }
 
-std::filesystem::path KVNSaveChain::FreePlaceAside() const
+std::filesystem::path KVNSaveChain::FreePlaceAside(const std::filesystem::path& folder)
 {
     // Each is asked for by its name: a folder that can't be listed just now would seem empty.
     std::error_code toldByTheWrite;
     for (int number = 1;; ++number)
-        if (auto place = directory / FormatText("{0}{1}.txt", NAME_ASIDE, number);
+        if (auto place = folder / FormatText("{0}{1}.txt", NAME_ASIDE, number);
             !std::filesystem::exists(std::filesystem::symlink_status(place, toldByTheWrite)))
             return place;
 }
@@ -402,16 +414,20 @@ void KVNSaveChain::DeleteAllFilesOnDisk()
     Engine::instance().fileWorker().Finish();
     lastWrittenText.reset();
 
-    const std::vector<std::filesystem::path> elsewhere = FilesElsewhere(/*isAnyFound*/ false);
+    std::vector<std::filesystem::path> files = FilesElsewhere(/*isAnyFound*/ false);
     Engine::instance().preferences().DeleteKey(LAST_SAVE_FILE_KEY);
-    // Also what a save left beside them when the program was ended in the middle of it.
     bool areAllGone = true;
-    const bool isThere = std::filesystem::exists(directory);
-    for (const auto& entry :
-        isThere ? std::filesystem::directory_iterator(directory) : std::filesystem::directory_iterator())
-        if (entry.path().filename().string().starts_with("KVNPrefbook"))
-            areAllGone &= Guarded("DeleteAllFilesOnDisk", [&] { std::filesystem::remove(entry.path()); });
-    for (const std::filesystem::path& file : elsewhere)
+    // Also what a save left beside them when the program was ended in the middle of it.
+    const auto findIn = [&](const std::filesystem::path& folder)
+    {
+        if (std::filesystem::exists(folder))
+            for (const auto& entry : std::filesystem::directory_iterator(folder))
+                if (entry.path().filename().string().starts_with("KVNPrefbook"))
+                    files.push_back(entry.path());
+    };
+    for (const std::filesystem::path& folder : Folders())
+        areAllGone &= Guarded("DeleteAllFilesOnDisk", [&] { findIn(folder); });
+    for (const std::filesystem::path& file : files)
         areAllGone &= Guarded("DeleteAllFilesOnDisk", [&] { std::filesystem::remove(file); });
     if (!areAllGone)
         throw std::runtime_error("A save could not be deleted");

@@ -59,9 +59,11 @@ private:
     bool WritePreferences(const std::string& enciphered);
     void Report(const char* type, const std::string& description, const std::exception* problem = nullptr) const;
 
+    /// Its own, and the data folder when that is another.
+    std::set<std::filesystem::path> Folders() const;
     std::vector<std::filesystem::path> FilesElsewhere(bool isAnyFound) const;
     std::vector<std::filesystem::path> FilesAside() const;
-    std::filesystem::path FreePlaceAside() const;
+    static std::filesystem::path FreePlaceAside(const std::filesystem::path& folder);
 
     std::optional<FoundSave> ReadFile(const std::filesystem::path& file);
     std::optional<FoundSave> ReadFileAside(const std::filesystem::path& file);

@@ -253,8 +253,20 @@ TEST_F(SavedGame, HasACopyWhenItLiesElsewhere)
     EXPECT_EQ(LevelAfterRestart(), 3);
     EXPECT_EQ(chain->loadedFile().parent_path(), usual);
 
+    chain->KeepCopy("");
+    EXPECT_TRUE(std::filesystem::exists(folder / "KVNPrefbookAside1.txt")) << "the folder was made anew";
+    std::ofstream(usual / "KVNPrefbookA.txt") << "some cat walked over the keys";
+    std::ofstream(usual / "KVNPrefbookB.txt.new2") << "cut off";
+    ConsoleWatch::ExpectError("decod");
+    ConsoleWatch::ExpectError("FileDecryptionFail");
+    EXPECT_EQ(LevelAfterRestart(), 2);
+    Save(4);
+    Save(5);
+    EXPECT_TRUE(std::filesystem::exists(usual / "KVNPrefbookAside1.txt")) << "a rename can't leave the disk";
+
     chain->DeleteAllFilesOnDisk();
     EXPECT_FALSE(KVNSaveFiles::DoesPrefbookDataExist(folder));
+    EXPECT_EQ(std::distance(std::filesystem::directory_iterator(usual), {}), 2) << "the card and the preferences";
     EXPECT_EQ(LevelAfterRestart(), 0);
 }
 
