@@ -56,6 +56,11 @@ bool DeleteFiles(KVNPrefbook& store)
     return isAllGone;
 }
 
+void WriteDeletionNote()
+{
+    Guarded("DeletionNote", [] { Files::Write(DeletionNote(), ""); });
+}
+
 bool RemoveDeletionNote()
 {
     return Guarded("RemoveDeletionNote", [] { Files::Remove(DeletionNote()); });
@@ -319,7 +324,7 @@ void KVNAppManager::SetSavingIsAllowed(bool allowSaving)
 
 bool KVNAppManager::DeleteLocalData(bool allowSavingAfter)
 {
-    Guarded("DeletionNote", [] { Files::Write(DeletionNote(), ""); });
+    WriteDeletionNote();
     Engine& engine = Engine::instance();
     engine.Service<WritableAfterThisRun>();
     DataFolder::SetWritable(false);
@@ -341,6 +346,10 @@ void KVNAppManager::FinishDeletion()
     std::error_code unreachable;
     if (!std::filesystem::exists(DeletionNote(), unreachable))
         return;
+    // One that stays would delete at every start what was played since.
+    if (!RemoveDeletionNote())
+        return;
+    WriteDeletionNote();
     KVNPrefbook store(std::make_shared<KVNSaveChain>(GetPersistentDataPath(), /*key*/ ""));
     DeleteFiles(store);
     // Also when something stays: it must not cost the player whatever is played from now on.

@@ -464,6 +464,16 @@ TEST_F(Program, EndsADeletionInTheMiddleOfWhichItWasKilled)
     }
 }
 
+TEST_F(Program, DeletesNothingWhenItWouldDoSoAtEveryStart)
+{
+    Restart();
+    run->app->minty.treats = 3;
+    run->app->SaveApplicationState();
+    std::filesystem::create_directories(DataFolder::Path() / "KVNDeletionUnderWay" / "a cat sits here");
+    ConsoleWatch::ExpectError("RemoveDeletionNote");
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 3);
+}
+
 TEST_F(Program, SavesAgainAfterADeletionThatAllowsIt)
 {
     const std::filesystem::path stuck = DataFolder::Path() / "preferences.json.damaged";
