@@ -89,6 +89,13 @@ public:
             Fail(file, "sync", FileProblem::NotSynced);
     }
 
+    /// Some file systems can't do that, and say so.
+    void SyncFolder() const
+    {
+        if (::fsync(descriptor) != 0 && errno != EINVAL)
+            Fail(file, "sync", FileProblem::NotSynced);
+    }
+
     void Close()
     {
         if (::close(std::exchange(descriptor, -1)) != 0)
@@ -200,7 +207,7 @@ void Files::Write(const std::filesystem::path& file, std::string_view content)
         throw;
     }
     // The new name is on disk once its folder is.
-    OpenFile(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY, "open").Sync();
+    OpenFile(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY, "open").SyncFolder();
 }
 
 std::optional<std::string> Files::Read(const std::filesystem::path& file, std::size_t mostBytes)
