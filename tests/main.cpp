@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cstdlib>
+#include <ctime>
 #include <mutex>
 #include <vector>
 
@@ -40,12 +42,14 @@ void Listen(Console::Level level, std::string_view text)
         unexpectedErrors.emplace_back(text);
 }
 
-/// Every test begins as if the game had just been installed, on a phone that speaks English and
-/// whose ad library has no ad to give.
+/// Every test begins as if the game had just been installed, on a phone that speaks English and whose ad library has no
+/// ad to give. Its clock is an hour ahead of UTC, wherever the test runs, so that a mix-up of the two shows.
 class FreshDataFolder : public testing::EmptyTestEventListener
 {
     void OnTestStart(const testing::TestInfo&) override
     {
+        setenv("TZ", "CET-1", /*overwrite*/ 1);
+        tzset();
         TestServer::Reset();
         Phone::instance() = {.country = "", .language = "en", .ads = {.hasAds = false}};
     }

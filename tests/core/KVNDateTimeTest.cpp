@@ -14,7 +14,6 @@ namespace
 struct PlayerInBerlin : testing::Test
 {
     PlayerInBerlin() { setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1); }
-    ~PlayerInBerlin() override { unsetenv("TZ"); }
 };
 }  // namespace
 
@@ -72,6 +71,4 @@ TEST(KVNDateTime, StaysOnItsDayWhereMidnightIsSkipped)
     tzset();
     const KVNDateTime day(2026, 3, 8, 0h, KVNDateTime::Kind::Local);
     EXPECT_EQ(KVNDateTime::FromBinary(day.ToBinary())->Date(), day);
-    unsetenv("TZ");
-    tzset();
 }

@@ -12,7 +12,6 @@ namespace
 struct ComeBackReminders : ServicesPlayer
 {
     ComeBackReminders() { setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1); }
-    ~ComeBackReminders() override { unsetenv("TZ"); }
 
     /// "code: month/day hour", in local time.
     static std::string Schedule()

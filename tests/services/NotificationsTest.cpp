@@ -11,8 +11,6 @@ namespace
 {
 struct Notifications : ServicesPlayer
 {
-    ~Notifications() override { unsetenv("TZ"); }
-
     void Start(std::chrono::seconds later = {})
     {
         ServicesPlayer::Start(later);

@@ -60,7 +60,7 @@ REGISTER_COMPONENT(LevelsInTest);
 
 namespace
 {
-/// It is 14 March 2026, 9:00. One win reaches any goal; the ids tell the difficulty: 100 and on easy ones, 200 medium.
+/// It is 14 March 2026, 10:00. One win reaches any goal; the ids tell the difficulty: 100 and on easy ones, 200 medium.
 struct DailyGoals : testing::Test
 {
     DailyGoals()
@@ -170,7 +170,7 @@ TEST_F(DailyGoals, ComeAtMidnightAndNotBefore)
     Restart();
     EXPECT_EQ(Ids(), today);
     EXPECT_EQ(StateOf(1), GoalState::Achieved);
-    Pass(14h + 59min);
+    Pass(13h + 59min);
     EXPECT_THAT(TakeHeard(), IsEmpty());
     Pass(1min);
     EXPECT_THAT(TakeHeard(), ElementsAre("new goals"));
@@ -348,7 +348,7 @@ TEST_F(DailyGoals, RemindThoseWhoWantIt)
     };
     EXPECT_THAT(pending(), IsEmpty());
     goals->SetGoalNotificationsEnabled(true);
-    EXPECT_THAT(pending(), ElementsAre("61: 44h", "62: 68h", "63: 92h", "64: 188h", "65: 740h"))
+    EXPECT_THAT(pending(), ElementsAre("61: 43h", "62: 67h", "63: 91h", "64: 187h", "65: 739h"))
         << "20:00 on days 1, 2, 3, 7 and 30";
     Restart();
     EXPECT_EQ(pending().size(), 5u);

@@ -66,7 +66,6 @@ sys_seconds LocalTime(year_month_day day, int hour)
 struct FourteenMonths : DailyPlayer
 {
     FourteenMonths() { TravelTo(VIENNA); }
-    ~FourteenMonths() override { unsetenv("TZ"), tzset(); }
 
     static void TravelTo(const char* zone) { setenv("TZ", zone, 1), tzset(); }
 

@@ -33,7 +33,7 @@ TEST_F(Analyst, HearsOfADailyChallengeAndItsTrophy)
     EXPECT_THAT(Values("TreasureData", "EarnedBronzeTrophy"),
         AllOf(HasSubstr("stat_totaldailychallengeswon=11 "), HasSubstr("stat_totaldailychallengetrophies=1 "),
             HasSubstr("stat_totaldailychallengejeweledcrowns=5 "), HasSubstr("setting_dailynotifications=On "),
-            HasSubstr("last_daily_challenge_date=17734788")));
+            HasSubstr("last_daily_challenge_date=17734824")));
 
     std::map<std::string, std::string> statistics;
     for (const auto& row : GetListViewEntriesForStatisticsMenu())
