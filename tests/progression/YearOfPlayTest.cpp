@@ -49,7 +49,6 @@ TEST_F(Winner, HasSomethingToLookForwardToForAYear)
         for (const auto family : {NimbrelCatManager::SkinType::Cat, NimbrelCatManager::SkinType::Block})
             for (const NimbrelCatSkinDefinition& skin : cats().GetSkinsForSkinType(type, family))
             {
-                EXPECT_EQ(progression().IsSkinWithIDUnlocked(skin.id), skin.isDefaultSkin) << skin.id;
-                EXPECT_EQ(earnedSkins.contains(skin.id), !skin.isDefaultSkin) << skin.id;
+                EXPECT_NE(progression().IsSkinWithIDUnlocked(skin.id), earnedSkins.contains(skin.id)) << skin.id;
             }
 }

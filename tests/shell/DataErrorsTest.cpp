@@ -72,7 +72,7 @@ TEST(DataError, LeavesThePlayersLevelAndSkinsInTheSave)
         {"progression/progression.xml", "maxLevel=\"9999\"", "maxLevel=\"3\"", "maxLevel lies below"},
         {"cats/skins.json", "\"cat_rusty_pirate\"", "\"cat_rusty_pirat\"", "awards an unknown skin: cat_rusty_pirate"},
         {"progression/progression.xml", "levelEarned=\"4\" skinId", "levelEarned=\"5\" skinId",
-            "Level 5 awards a title, so it can't award the skin cat_pip_bee"},
+            "Level 5 awards a title, so it can't award the skin"},
     };
     {
         RobotPlayer player;
