@@ -165,6 +165,8 @@ void NimbrelGameModel::HandleMove(const MovePtr& move, bool recordMove)
 
 void NimbrelGameModel::NoteAllCatPositions()
 {
+    // Of twins on the same cells another may come back as the locked one, which nobody can see.
+    std::erase_if(_moveHistory, [](const MovePtr& move) { return !move->countsAsMove; });
     for (int catIndex = 0; IsCat(catIndex); ++catIndex)
         HandleMove(NimbrelMove::OfCat(catIndex, _catPositions[catIndex], /*countsAsMove*/ false), /*recordMove*/ true);
 }

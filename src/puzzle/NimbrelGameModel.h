@@ -74,7 +74,8 @@ public:
     /// A drop needs at least one cell of the board under the cat.
     bool IsMoveLegal(const NimbrelMove& move) const;
     void HandleMove(const MovePtr& move, bool recordMove);
-    /// After depths have changed: writes where every cat lies into the history, as moves that don't count.
+    /// After depths have changed: writes where every cat lies into the history, as moves that don't count. They replace
+    /// the former ones, with which a long game would outgrow its save.
     void NoteAllCatPositions();
     bool CanPerformClearAll() const;
     /// All into the bar, without a move.

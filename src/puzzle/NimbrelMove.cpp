@@ -33,10 +33,15 @@ void MovesList::DeclareFields(FieldList& fields)
 
 std::string MovesList::Serialize(const std::vector<NimbrelGameModel::MovePtr>& moves)
 {
-    MovesList list;
+    std::string elements;
     for (const NimbrelGameModel::MovePtr& move : moves)
-        list.moveData.push_back(*move);
-    return ToJsonText(list);
+    {
+        if (move->textInSave.empty())
+            move->textInSave = ToJsonText(*move);
+        elements += (elements.empty() ? "" : ",") + move->textInSave;
+    }
+    std::string text = ToJsonText(MovesList());
+    return text.insert(text.find(']'), elements);
 }
 
 std::vector<NimbrelGameModel::MovePtr> MovesList::Deserialize(std::string_view json)

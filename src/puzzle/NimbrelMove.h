@@ -22,6 +22,8 @@ struct NimbrelMove
 
     /// The move brought its cat to a place of the solution. Known once the move is made, and never saved.
     bool didMoveLockCat = false;
+    /// Made when it is first saved, after which a move doesn't change. Each drop saves all moves of the game.
+    std::string textInSave;
 };
 
 /// The moves of a game as a text for the save: `{"moveData":[...]}`.

@@ -53,7 +53,7 @@ TEST_F(TheGame, KeepsDepthsSmallAndEveryMove)
         ASSERT_GT(Cat(BAR).zCoord, Cat(SMALL).zCoord);
     }
     EXPECT_EQ(numMoves(), 80);
-    EXPECT_EQ(board.game().moveHistory().size(), 80 + 7 * 4) << "seven times all four cats were stacked anew";
+    EXPECT_EQ(board.game().moveHistory().size(), 80 + 4) << "depths are noted anew, not again and again";
     ExpectEverythingAgrees();
 }
 

@@ -62,14 +62,8 @@ struct RandomPlayer
             if (other != cat && model.DoesCatFullyCoverCat(cat, other, /*returnFalseIfSameType*/ true))
             {
                 model.SortCatJustBelowCat(cat, other);
-                return NoteDepths();
+                return model.NoteAllCatPositions();
             }
-    }
-
-    void NoteDepths()
-    {
-        for (int cat = 0; cat < static_cast<int>(model.catPositions().size()); ++cat)
-            Make(NimbrelMove::OfCat(cat, model.catPositions()[cat], /*countsAsMove*/ false));
     }
 
     void Make(const NimbrelGameModel::MovePtr& move) { model.HandleMove(move, /*recordMove*/ true); }
