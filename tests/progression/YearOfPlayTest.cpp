@@ -48,7 +48,5 @@ TEST_F(Winner, HasSomethingToLookForwardToForAYear)
     for (const auto type : CatDefinition::uniqueCatTypeList)
         for (const auto family : {NimbrelCatManager::SkinType::Cat, NimbrelCatManager::SkinType::Block})
             for (const NimbrelCatSkinDefinition& skin : cats().GetSkinsForSkinType(type, family))
-            {
                 EXPECT_NE(progression().IsSkinWithIDUnlocked(skin.id), earnedSkins.contains(skin.id)) << skin.id;
-            }
 }
