@@ -30,7 +30,14 @@ std::vector<Figure> ReadFigures()
 {
     std::vector<Figure> figures;
     for (const Drawing& drawing : Drawing::ReadFile(Assets::Path("../tools/boards/figures.txt")))
-        figures.push_back({drawing.heading[0], Silhouette(drawing.Cells()).Trimmed()});
+    {
+        const bool isTooLarge = std::max(drawing.width(), drawing.height()) > Silhouette::LONGEST_SIDE;
+        const Silhouette silhouette = isTooLarge ? Silhouette() : Silhouette(drawing.Cells()).Trimmed();
+        if (isTooLarge || !silhouette.IsInOnePiece() || silhouette.HasPinches())
+            throw std::runtime_error("Figure " + drawing.heading[0] +
+                                     " must be in one piece of at most 10 by 10 cells, none touching only at corners");
+        figures.push_back({drawing.heading[0], silhouette});
+    }
     return figures;
 }
 

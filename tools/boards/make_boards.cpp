@@ -91,7 +91,8 @@ bool Suits(const BoardClass& boardClass, const Board& board)
     return boardClass.cats.DistanceTo(static_cast<int>(cats)) == 0;
 }
 
-/// Boards with too few or too many cats for their class make way for new ones. All others stay as they are.
+/// Boards with too few or too many cats for their class make way for new ones, and deleted ones are replaced. All
+/// others stay as they are.
 void MendShippedBoards(BoardEditor& editor, const CatDefinitionCollection& definitions, std::uint64_t seed)
 {
     for (const BoardClass& boardClass : BOARD_CLASSES)
@@ -108,10 +109,9 @@ void MendShippedBoards(BoardEditor& editor, const CatDefinitionCollection& defin
         for (const BoardCollection::BoardPtr& board : collection->boards)
             if (Suits(boardClass, *board))
                 boards.push_back(*board);
-        const std::size_t numMissing = collection->boards.size() - boards.size();
-        if (numMissing == 0)
+        if (boards.size() >= BOARDS_IN_A_CLASS)
             continue;
-        for (Board& board : factory.MakeBoards(boardClass, figures, numMissing, Random(seed)))
+        for (Board& board : factory.MakeBoards(boardClass, figures, BOARDS_IN_A_CLASS - boards.size(), Random(seed)))
             boards.push_back(std::move(board));
         std::ranges::sort(boards, {}, &Board::boardID);
         Write(FileOf(boardClass.name), boards, seed, definitions);
