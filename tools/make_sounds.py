@@ -385,6 +385,8 @@ EFFECTS = []
 def effect(hook, group, volume, variations=1, **more):
     """Registers a function as the sound of a hook; with variations it is called with 0, 1, ..."""
     def register(make):
+        if make.__name__ in globals():
+            sys.exit(f"{hook}: there is already a function {make.__name__}, which other sounds may need")
         EFFECTS.append((hook, group, volume, variations, more, make))
         return make
     return register
@@ -1325,6 +1327,9 @@ def as_text(value, indent=""):
 
 
 def main(words):
+    for word in words:
+        if not any(word in name for name, _, _ in all_sounds()):
+            sys.exit(f"No sound has {word} in its name")
     for name, make, _ in all_sounds():
         if not words or any(word in name for word in words):
             write(name, make())

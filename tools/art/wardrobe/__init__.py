@@ -18,6 +18,9 @@ class Dress:
 
     def on(self, cat):
         own = {name: getattr(self, name) for name in vars(type(self)) if not name.startswith('_')}
+        for name, value in own.items():
+            if callable(value) and name not in ('coat', 'behind', 'mask', 'glasses', 'hat', 'front'):
+                raise AttributeError(f'{type(self).__name__} paints a layer that no cat has: {name}')
         return {**cat, **own}
 
 
