@@ -27,6 +27,26 @@ Vector2Int FitToDesktop(Vector2Int size)
 
 constexpr std::uint32_t WINDOW_FLAGS = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
 
+bool IsSet(const char* variable)
+{
+    const char* value = std::getenv(variable);
+    return value && *value;
+}
+
+/// The variables may name a display that nobody answers. SDL then takes a driver without one, and doesn't say so.
+bool ConnectToDisplay()
+{
+    if (!IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY"))
+        return false;
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        return false;
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (driver == "x11" || driver == "wayland")
+        return true;  // and stay connected: to do it once more takes long
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return false;
+}
+
 /// Only under X11 has a window a surface in plain memory; elsewhere SDL would emulate one with OpenGL.
 bool IsSoftwareDriverUnderX11()
 {
@@ -42,23 +62,21 @@ bool GraphicsContext::IsSoftwareDriver()
 
 bool GraphicsContext::HasDisplay()
 {
-    const auto isSet = [](const char* variable)
-    {
-        const char* value = std::getenv(variable);
-        return value && *value;
-    };
-    const char* driver = std::getenv("SDL_VIDEODRIVER");
-    return (isSet("DISPLAY") || isSet("WAYLAND_DISPLAY")) && !(driver && std::string(driver) == "offscreen");
+    static const bool hasDisplay = ConnectToDisplay();
+    return hasDisplay;
 }
 
 GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool isVisible)
 {
     // For every dirty rectangle, a software driver wakes all its threads. More than two cost more than they bring.
     setenv("LP_NUM_THREADS", "2", /*overwrite*/ 0);
-    SDL_SetHint(SDL_HINT_VIDEODRIVER, isVisible ? nullptr : "offscreen");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger must not come twice
-    // SDL makes Ctrl-C an event, which nobody reads without a window.
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, isVisible ? "0" : "1");
+    if (!isVisible)
+    {
+        SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+        // SDL makes Ctrl-C an event, which nobody reads without a window.
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    }
     Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "There is no display");
     SDL_EnableScreenSaver();
 
