@@ -83,14 +83,17 @@ GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
-    contextWindow = SDL_CreateWindow(title.c_str(), 0, 0, 1, 1, WINDOW_FLAGS | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
+    // Under Wayland, the desktop finds a place for the size with which a window is made.
+    const Vector2Int windowSize = isVisible ? FitToDesktop(size) : Vector2Int(1);
+    contextWindow = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, windowSize.x,
+        windowSize.y, WINDOW_FLAGS | SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN);
     Expect(contextWindow, "There is no window");
     context = SDL_GL_CreateContext(contextWindow);
     Expect(context, "There is no OpenGL ES 3");
     // The frame loop keeps the time itself; waiting for the display as well would make frames late now and then.
     SDL_GL_SetSwapInterval(0);
     if (isVisible)
-        ShowWindow(title, FitToDesktop(size));
+        ShowWindow(title, windowSize);
 }
 
 void GraphicsContext::ShowWindow(const std::string& title, Vector2Int size)
@@ -103,8 +106,6 @@ void GraphicsContext::ShowWindow(const std::string& title, Vector2Int size)
         return Expect(_window, "There is no window");
     }
     _window = contextWindow;
-    SDL_SetWindowSize(_window, size.x, size.y);
-    SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
     SDL_ShowWindow(_window);
 }
 
