@@ -118,10 +118,19 @@ void Window::Present()
 void Window::GoToBackground()
 {
     // Nobody could bring a headless program back.
-    if (graphics.window())
-        SDL_MinimizeWindow(graphics.window());
-    else
-        engine.application().Quit();
+    if (!graphics.window())
+        return engine.application().Quit();
+    SDL_MinimizeWindow(graphics.window());
+    // Wayland never tells that this has happened.
+    SDL_Event minimized{.type = SDL_WINDOWEVENT};
+    minimized.window.event = SDL_WINDOWEVENT_MINIMIZED;
+    SDL_PushEvent(&minimized);
+}
+
+void Window::SetPaused(bool isPaused)
+{
+    engine.SetPaused(isPaused);
+    audioOutput.SetPaused(isPaused);
 }
 
 void Window::HandleEvents()
@@ -130,6 +139,9 @@ void Window::HandleEvents()
     SDL_Event event;
     while (SDL_PollEvent(&event))
     {
+        // Nobody touches a window that was minimised: this one came back, or the desktop has left it where it was.
+        if (event.type == SDL_KEYDOWN || event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN)
+            SetPaused(false);
         if (SystemKeyboard::HandleEvent(event))
             continue;
         switch (event.type)
@@ -199,6 +211,7 @@ void Window::HandleWindowEvent(const SDL_WindowEvent& event)
         isPictureLost = true;
         break;
     case SDL_WINDOWEVENT_FOCUS_GAINED:
+        SetPaused(false);  // nor does Wayland tell that it was restored
         engine.SetFocus(true);
         break;
     case SDL_WINDOWEVENT_FOCUS_LOST:
@@ -207,13 +220,11 @@ void Window::HandleWindowEvent(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_MINIMIZED:
     case SDL_WINDOWEVENT_HIDDEN:
         willMissPress = SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK;
-        engine.SetPaused(true);
-        audioOutput.SetPaused(true);
+        SetPaused(true);
         break;
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_SHOWN:
-        engine.SetPaused(false);
-        audioOutput.SetPaused(false);
+        SetPaused(false);
         break;
     }
 }

@@ -41,6 +41,7 @@ private:
     void WaitForNextFrame();
     void Present();
     void GoToBackground();
+    void SetPaused(bool isPaused);
 
     void TurnDevice(int quarters);
     void FollowScreen();
