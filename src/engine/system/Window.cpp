@@ -287,8 +287,12 @@ void Window::TurnDevice(int quarters)
     // Counter-clockwise.
     constexpr std::array order = {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft,
         ScreenOrientation::PortraitUpsideDown, ScreenOrientation::LandscapeRight};
-    const auto now = std::find(order.begin(), order.end(), engine.screen().orientation()) - order.begin();
-    engine.screen().TurnDevice(order[static_cast<std::size_t>(now + quarters + 4) % 4]);
+    const auto picture = std::find(order.begin(), order.end(), engine.screen().orientation()) - order.begin();
+    quartersFromPicture = (quartersFromPicture + quarters + 4) % 4;
+    const ScreenOrientation held = order[static_cast<std::size_t>(picture + quartersFromPicture) % 4];
+    engine.screen().TurnDevice(held);
+    if (engine.screen().orientation() == held)
+        quartersFromPicture = 0;
 }
 
 void Window::FollowScreen()
