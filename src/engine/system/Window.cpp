@@ -108,7 +108,8 @@ void Window::Present()
     if (!graphics.window() || !(engine.hasPictureChanged() || isPictureLost))
         return;
     const Vector2Int size = engine.renderer()->pictureSize();
-    const bool isWhole = std::exchange(isPictureLost, false) | (std::exchange(presentedSize, size) != size);
+    const bool isResized = std::exchange(presentedSize, size) != size;
+    const bool isWhole = std::exchange(isPictureLost, false) || isResized;
     if (graphics.usesWindowSurface())
         return surfacePresenter.Present(*graphics.window(), *engine.renderer(), size, isWhole);
     engine.renderer()->Present(PixelSize());
