@@ -22,10 +22,27 @@ namespace
     throw std::runtime_error("The game is running already, with its saves in " + DataFolder::Path().string());
 }
 
+/// Nobody should play for what is lost in the end.
+void TryToSave()
+{
+    const std::filesystem::path trial = DataFolder::Path() / "trial";
+    try
+    {
+        Files::Write(trial, "");
+        Files::Remove(trial);
+    }
+    catch (const std::exception& problem)
+    {
+        throw std::runtime_error(
+            "The game can't save; name another folder with --data. " + std::string(problem.what()));
+    }
+}
+
 void PrepareProcess()
 {
     if (!DataFolder::Claim())
         TellOfOtherGame();
+    TryToSave();
     // A terminal that is closed ends the game as a window does: after saving.
     std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
 }
