@@ -5,6 +5,8 @@
 #include <filesystem>
 #include <iostream>
 
+#include <unistd.h>
+
 #include "device/DeepLinks.h"
 #include "engine/data/DataObject.h"
 #include "engine/data/Template.h"
@@ -98,10 +100,20 @@ void Play(const CommandLine& options)
     if (DataFolder::IsTaken())
         TellOfOtherGame();
 }
+
+/// For players who have started the game from the desktop's menu, where nobody reads the standard error.
+void ShowMessage(const std::string& text)
+{
+    // SDL keeps these for the window, which has gone.
+    for (const int signal : {SIGINT, SIGTERM})
+        std::signal(signal, SIG_DFL);
+    Window::ShowMessage(Settings::Text("title"), text);
+}
 }  // namespace
 
 int RunProgram(int argc, char** argv)
 {
+    bool isInWindow = false;
     try
     {
         const CommandLine options = CommandLine::Read({argv + 1, argv + argc});
@@ -120,12 +132,17 @@ int RunProgram(int argc, char** argv)
             LeavePictures(options);
         }
         else
+        {
+            isInWindow = true;
             Play(options);
+        }
         return EXIT_SUCCESS;
     }
     catch (const std::exception& problem)
     {
         std::cerr << problem.what() << std::endl;
+        if (isInWindow && !isatty(STDERR_FILENO))
+            ShowMessage(problem.what());
         return EXIT_FAILURE;
     }
 }

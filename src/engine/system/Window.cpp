@@ -90,6 +90,11 @@ void Window::RunFrame()
     WaitForNextFrame();
 }
 
+void Window::ShowMessage(const std::string& title, const std::string& text)
+{
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
+}
+
 void Window::WaitForNextFrame()
 {
     const double now = engine.clock().Now();

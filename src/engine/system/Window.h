@@ -31,6 +31,9 @@ public:
     /// One frame with all that belongs to it, and the wait for the next.
     void RunFrame();
 
+    /// In a window of its own; returns once the player has closed it.
+    static void ShowMessage(const std::string& title, const std::string& text);
+
 private:
     void HandleEvents();
     void HandleWindowEvent(const SDL_WindowEvent& event);
