@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <functional>
+#include <map>
 #include <stdexcept>
 
 #include "device/Devices.h"
@@ -157,7 +158,8 @@ const std::vector<Option>& Options()
         {"--support-replies", "N", "so many replies from support are unread",
             [](auto&, auto& value) { Phone::instance().unreadSupportReplies = WholeNumber(value); }},
         {"--soft-navigation", "",
-            "the system draws its back and home buttons on the screen; the game hides them from level 19 on",
+            "the system draws its back and home buttons on the screen; the game hides them unless --platform-level is "
+            "below 19",
             [](auto&, auto&) { Phone::instance().hasSoftNavigationBar = true; }},
         {"--dont-keep-activities", "", "the developer option of that name is on",
             [](auto&, auto&) { Phone::instance().isDontKeepActivitiesOn = true; }},
@@ -191,6 +193,8 @@ CommandLine CommandLine::Read(const std::vector<std::string>& arguments)
 {
     CommandLine line;
     line.device = DEVICES[0].facts;
+    // In the order of the table: what changes the device comes after it.
+    std::multimap<const Option*, std::string> chosen;
     for (auto argument = arguments.begin(); argument != arguments.end(); ++argument)
     {
         const auto option = std::find_if(
@@ -199,8 +203,10 @@ CommandLine CommandLine::Read(const std::vector<std::string>& arguments)
             throw std::runtime_error("There is no option " + *argument + "; --help tells them all");
         if (!option->value.empty() && ++argument == arguments.end())
             throw std::runtime_error(option->name + " wants " + option->value + ": " + option->meaning);
-        option->apply(line, option->value.empty() ? "" : *argument);
+        chosen.emplace(&*option, option->value.empty() ? "" : *argument);
     }
+    for (const auto& [option, value] : chosen)
+        option->apply(line, value);
     return line;
 }
 

@@ -10,7 +10,7 @@
 
 TEST(CommandLine, PlaysWhatAPhoneWouldBeTold)
 {
-    const CommandLine line = CommandLine::Read({"--device", "1280x800", "--density", "200", "--safe-area", "30,10",
+    const CommandLine line = CommandLine::Read({"--density", "200", "--device", "1280x800", "--safe-area", "30,10",
         "--network", "Carrier", "--country", "AT", "--link", "game://launch?a=b", "--set", "title=a=b"});
     EXPECT_EQ(line.device.width, 800);
     EXPECT_EQ(line.held, ScreenOrientation::LandscapeLeft) << "a wide size is a device held sideways";
