@@ -246,9 +246,17 @@ TEST(Images, AreSavedInEveryFormat)
     const std::filesystem::path folder = DataFolder::Path();
     Camera& camera = player.world.root().AddChild("camera").AddComponent<Camera>();
     camera.viewport = {0, 0.5f, 1, 0.5f};
+    player.engine.isPictureWanted = true;
+    const auto willWindowFollow = [&]
+    {
+        player.NextFrame();
+        return player.engine.hasPictureChanged();
+    };
     player.Wait(0.1f);
     TakeScreenshot(folder / "whole.jpg", 2);
+    EXPECT_TRUE(willWindowFollow()) << "it has not seen what was drawn for the file";
     TakeScreenshot(camera, folder / "camera");
+    EXPECT_TRUE(willWindowFollow());
     EXPECT_EQ(Pixels::Decode(*Files::Read(folder / "whole.png")).width, 1440);
     EXPECT_EQ(Pixels::Decode(*Files::Read(folder / "camera.png")).height, 640);
 

@@ -60,6 +60,7 @@ void TakeScreenshot(const std::filesystem::path& fileName, int superSize)
     renderer->WaitForWholePicture();
     renderer->Draw(Engine::instance().world(), ScreenSize());
     const Pixels picture = renderer->ReadPixels();
+    renderer->PaintAllAnew();  // the window has yet to get what has changed
     const int factor = std::max(superSize, 1);
     SaveOutImage(fileName, KVNImageFormats::PNG,
         factor == 1 ? picture : CreateScaledTexture(picture, picture.width * factor, picture.height * factor));
@@ -71,6 +72,7 @@ void TakeScreenshot(const Camera& camera, const std::filesystem::path& fileName)
     if (!renderer)
         return;
     const Pixels picture = renderer->DrawAlone(Engine::instance().world(), camera, ScreenSize());
+    renderer->PaintAllAnew();
     const int left = static_cast<int>(camera.viewport.x * static_cast<float>(picture.width));
     const int top = static_cast<int>((1 - camera.viewport.yMax()) * static_cast<float>(picture.height));
     SaveOutImage(fileName, KVNImageFormats::PNG,
