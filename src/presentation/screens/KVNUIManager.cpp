@@ -398,8 +398,12 @@ KVNIPresentableUIView* KVNUIManager::GetTopmostUI() const
 
 bool KVNUIManager::IsViewTypeDisplayed(const std::type_info& type) const
 {
-    return std::ranges::any_of(
-        displayedViews, [&](const StackedView& stacked) { return stacked.view && typeid(*stacked.view) == type; });
+    const auto isOfType = [&](const StackedView& stacked)
+    {
+        const KVNIPresentableUIView* view = stacked.view.get();
+        return view && typeid(*view) == type;
+    };
+    return std::ranges::any_of(displayedViews, isOfType);
 }
 
 void KVNUIManager::DimBackgroundForView(KVNIPresentableUIView& view)

@@ -7,7 +7,8 @@ REGISTER_COMPONENT(VYKToastSystem);
 
 bool VYKToastSystem::EnqueueToast(std::unique_ptr<VYKToastBaseConfig> config)
 {
-    if (!config || toastGameProvider->CanEnqueueToast(*config) || !viewPaths.contains(typeid(*config)))
+    const VYKToastBaseConfig* toast = config.get();
+    if (!toast || toastGameProvider->CanEnqueueToast(*toast) || !viewPaths.contains(typeid(*toast)))
         return false;
     toastQueue.push_back(std::move(config));
     return true;
