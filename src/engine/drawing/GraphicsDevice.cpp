@@ -133,7 +133,13 @@ void GraphicsDevice::Resize(Vector2Int screenSize)
 {
     size = screenSize;
     Allocate(screen);
+    FreeBackground();
+}
+
+void GraphicsDevice::FreeBackground()
+{
     Free(background);
+    backgroundCache.Reset(size);
 }
 
 void GraphicsDevice::Allocate(Target& target)
@@ -237,14 +243,14 @@ void GraphicsDevice::CopyMoved(const PageArray& from, const PageArray& to, std::
         }
 }
 
-void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache* cache)
+void GraphicsDevice::Paint(const DrawList& drawList, std::span<const Rect> areas, bool copiesBackground)
 {
     // One frame at a time: for each that waits its turn a driver takes memory, and keeps it.
     glFinish();
-    const std::size_t numBelow = cache ? cache->numIndices() : 0;
+    const std::size_t numBelow = copiesBackground ? backgroundCache.numIndices() : 0;
     if (numBelow > 0)
     {
-        PaintBackground(drawList, numBelow, cache->TakeMissing(areas));
+        PaintBackground(drawList, numBelow, backgroundCache.TakeMissing(areas));
         CopyBackground(areas);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, screen.frame);

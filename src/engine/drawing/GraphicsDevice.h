@@ -20,11 +20,13 @@ public:
     void Resize(Vector2Int screenSize);
     void Receive(TextureCache& textureCache);
     /// Anew within those areas; what lies outside stays.
-    /// With a cache, only what lies over its background is painted, and the rest copied.
-    void Paint(const DrawList& drawList, std::span<const Rect> areas, BackgroundCache* cache);
-    /// Gives back the memory of the background. The cache must be reset, too.
-    void FreeBackground() { Free(background); }
+    /// `copiesBackground`: only what lies over the background is painted, and the rest copied.
+    void Paint(const DrawList& drawList, std::span<const Rect> areas, bool copiesBackground);
+    /// Knows which part of the draw list that is.
+    BackgroundCache backgroundCache;
     bool hasBackground() const { return background.frame != 0; }
+    /// Forgets it and gives back its memory.
+    void FreeBackground();
 
     /// Copies the last picture into the middle of the window's back buffer.
     void CopyToWindow(Vector2Int windowSize);

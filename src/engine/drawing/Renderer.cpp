@@ -58,7 +58,7 @@ bool Renderer::IsBackgroundOfUse() const
     float pixels = 0;
     for (const Rect& area : changes.areas())
         pixels += area.width * area.height;
-    return background.numIndices() > 0 && pixels >= FEWEST_PIXELS_TO_COPY;
+    return device.backgroundCache.numIndices() > 0 && pixels >= FEWEST_PIXELS_TO_COPY;
 }
 
 void Renderer::FreeIdleBackground()
@@ -66,18 +66,12 @@ void Renderer::FreeIdleBackground()
     if (IsBackgroundOfUse())
         picturesWithoutBackground = 0;
     else if (device.hasBackground() && ++picturesWithoutBackground >= PICTURES_TO_KEEP_BACKGROUND)
-        FreeBackground();
-}
-
-void Renderer::FreeBackground()
-{
-    background.Reset(size);
-    device.FreeBackground();
+        device.FreeBackground();
 }
 
 void Renderer::ReleaseUnseen()
 {
-    FreeBackground();
+    device.FreeBackground();
     textureCache.ReleaseUnseen();
 }
 
@@ -96,7 +90,7 @@ void Renderer::FindChanges(bool isResized)
     changes = DirtyRects(drawList.clips.front());
     if (isResized || lastDrawList.clips.empty() || !textureCache.waitingMoves().empty())
     {
-        background.Reset(size);
+        device.FreeBackground();
         return changes.AddAll();
     }
     std::size_t firstChange = drawList.FindChangesSince(lastDrawList, changes);
@@ -104,14 +98,14 @@ void Renderer::FindChanges(bool isResized)
         firstChange =
             std::min(firstChange, drawList.FindUsesOf(upload, textureCache.arrays()[upload.array].size, changes));
     if (keepsBackground && !changes.areas().empty())
-        background.Follow(lastDrawList, drawList, firstChange);
+        device.backgroundCache.Follow(lastDrawList, drawList, firstChange);
 }
 
 void Renderer::Submit()
 {
     const double start = ThreadSeconds();
     device.Receive(textureCache);
-    device.Paint(painter.drawList, changes.areas(), IsBackgroundOfUse() ? &background : nullptr);
+    device.Paint(painter.drawList, changes.areas(), IsBackgroundOfUse());
     _driverSeconds = ThreadSeconds() - start;
 }
 

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "engine/drawing/BackgroundCache.h"
 #include "engine/drawing/DirtyRects.h"
 #include "engine/drawing/GraphicsContext.h"
 #include "engine/drawing/GraphicsDevice.h"
@@ -72,7 +71,6 @@ private:
     void FindChanges(bool isResized);
     bool IsBackgroundOfUse() const;
     void FreeIdleBackground();
-    void FreeBackground();
     void Submit();
     void SortOut(SceneObject& object);
     void AddCanvas(SceneObject& object);
@@ -85,7 +83,6 @@ private:
     Painter painter{textureCache};
     DrawList lastDrawList;
     DirtyRects changes{{}};
-    BackgroundCache background;
     /// Only where it was measured to help: not with a GPU.
     const bool keepsBackground = GraphicsContext::IsSoftwareDriver();
     /// How many frames ago it was of use.
