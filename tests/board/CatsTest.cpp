@@ -120,7 +120,7 @@ TEST_F(Cats, FillTheirCellsAndNoOthersInEverySkin)
 
 TEST_F(Cats, RememberTheSkinsOfBothFamilies)
 {
-    manager.AdoptSkin(CatType::tBlock, "block_minty");
+    manager.AdoptSkin(CatType::tBlock, "block_minty_glass");
     EXPECT_EQ(manager.GetSkinForCatType(CatType::tBlock_90)->id, "cat_minty");
     manager.SwitchToSkinType(SkinType::Block);
 
@@ -133,7 +133,7 @@ TEST_F(Cats, RememberTheSkinsOfBothFamilies)
     manager.SwitchToSkinType(SkinType::Cat);
     manager.LoadMyData(store);
     EXPECT_EQ(manager.currentSkinType(), SkinType::Block);
-    EXPECT_EQ(manager.GetSkinForCatType(CatType::tBlock)->id, "block_minty");
+    EXPECT_EQ(manager.GetSkinForCatType(CatType::tBlock)->id, "block_minty_glass");
 }
 
 TEST_F(Cats, TakeTheDefaultForWhatASaveGetsWrong)

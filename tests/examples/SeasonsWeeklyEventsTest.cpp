@@ -156,6 +156,26 @@ TEST_F(EventPlayer, PlaysAWholeEvent)
     EXPECT_TRUE(IsBadgeInPlayMenu());
 }
 
+TEST_F(EventPlayer, IsToldOncePerEventThatItIsAlmostOver)
+{
+    StartWithAnEvent();
+    for (int week = 0; week < 2; ++week)
+    {
+        Start();
+        Choose("eventPrompt/close");  // it is announced
+        robot->engine.clock().ShiftCalendar(
+            Events().currentEventStartDate() + std::chrono::hours(6 * 24 + 12) - KVNDateTime::Now());
+        Start();
+        WaitUntil([&] { return robot->CanTouch("eventPrompt/close"); }, "the warning");
+        EXPECT_EQ(robot->Find("eventPrompt/title")->Need<Label>().text(), "Almost over");
+        Choose("eventPrompt/close");
+        Start();
+        robot->Wait(3);
+        EXPECT_FALSE(robot->Sees("eventPrompt"));
+        robot->engine.clock().ShiftCalendar(std::chrono::days(1));
+    }
+}
+
 TEST_F(EventPlayer, GoesOnAfterARestartAtEachStep)
 {
     StartWithAnEvent();

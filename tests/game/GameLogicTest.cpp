@@ -61,13 +61,16 @@ TEST_F(TheGame, CountsOnlyTheTimeInWhichItIsPlayed)
 {
     Wait(2);
     EXPECT_EQ(board.logic().gameSeconds(), 0);
-    board.logic().AttemptMoveCatToBoard(SMALL, 0, 0);
-    Wait(1.5f);
-    KVNUIManager::instance()->ShowInternetConnectionRequired();
-    Wait(2);
-    PressBack();
-    Wait(2);
-    EXPECT_EQ(board.logic().gameSeconds(), 2);
+    for (const int seconds : {2, 4})
+    {
+        board.logic().AttemptMoveCatToBoard(SMALL, 0, 0);
+        Wait(1.5f);
+        KVNUIManager::instance()->ShowInternetConnectionRequired();
+        Wait(2);
+        PressBack();
+        Wait(2);
+        EXPECT_EQ(board.logic().gameSeconds(), seconds);
+    }
 }
 
 TEST_F(TheGame, IsWonOnceWhateverHappensToTheLastCatInTheAir)
@@ -148,6 +151,8 @@ TEST(ASavedGame, GoesOnWithItsHintsAndAsAReplay)
     BoardPlayer(*robot).OpenGameOn("first-crown");
     BoardPlayer(*robot).logic().ReplayGame();
     robot->Wait(5);
+    BoardPlayer(*robot).PlaceCats(1);
+    robot->Wait(3);
     robot->Tap("toolbar/hint");
 
     robot.reset();  // as if it had been killed right then
@@ -155,6 +160,7 @@ TEST(ASavedGame, GoesOnWithItsHintsAndAsAReplay)
     BoardPlayer board(*robot);
     board.OpenGame();
     EXPECT_TRUE(board.logic().isGameReplayed());
+    EXPECT_GE(board.logic().gameSeconds(), 3);
     board.Solve();
     EXPECT_EQ(Statistics().totalWins(), 1);
     EXPECT_EQ(Statistics().winsWithoutHints(), 0);

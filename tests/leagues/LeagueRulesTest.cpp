@@ -306,6 +306,9 @@ TEST_F(LeagueRules, LetBotsPlayOnceADay)
         EXPECT_EQ(sumOfPoints(), before + simulated);
         SaveAndLoad();
         EXPECT_EQ(sumOfPoints(), before + simulated) << "twice on one day";
+        GoOn(24h);
+        SaveAndLoad();
+        EXPECT_EQ(sumOfPoints(), before + simulated) << "on a day after one without the player";
     }
 }
 

@@ -58,6 +58,8 @@ TEST_F(DailyRules, OfferLaterDaysFirstAndThenTheNearestEarlierOnes)
     EXPECT_EQ(daily.GetNextBestAvailableDailyChallengeDate(KVNDateTime(2025, 5, 5)), March(12));
     EXPECT_EQ(daily.GetBestAvailableDailyChallengeDateInMonth(March(1)), March(12));
     EXPECT_EQ(daily.GetBestAvailableDailyChallengeDateInMonth(February(3)), February(28));
+    Give(DailyHistory().Month(2026, 2, "." + std::string(27, 'c')));
+    EXPECT_EQ(daily.GetBestAvailableDailyChallengeDateInMonth(February(3)), February(1));
 
     Give(DailyHistory().Crowns(2026, 2, 28).Crowns(2026, 3, 14));
     EXPECT_EQ(daily.GetNextBestAvailableDailyChallengeDate(March(3)), March(3));
