@@ -319,7 +319,7 @@ TEST_F(LeagueRules, ReplaceTheLastOfTheTopTierOnSundays)
     configuration.tierDefinitions.back()._botDailyProgressionGamesMax = 0;
 
     std::vector<std::string> replacedOn;
-    for (KVNDateTime day = KVNDateTime::Today(); replacedOn.size() < 3; day = KVNDateTime::Today())
+    for (int day = 0; day < 40 && replacedOn.size() < 3; ++day)
     {
         Win();
         const int last = Ids().back();
@@ -330,6 +330,7 @@ TEST_F(LeagueRules, ReplaceTheLastOfTheTopTierOnSundays)
         if (std::ranges::count(Ids(), last) == 0)
             replacedOn.push_back(FormatText("{0}/{1}", today.month(), today.day()));
     }
+    ASSERT_EQ(replacedOn.size(), 3u);
     // Whoever plays against the player stays, which may put it off by some days; the next one is due on a Sunday again.
     EXPECT_THAT(replacedOn.front(), testing::AnyOf("3/15", "3/16", "3/17"));
 }
