@@ -137,13 +137,16 @@ TEST_F(Collector, ReadsTheStatisticsAndResetsThemAndThenAllProgress)
             text += Read("STATISTICS_MENU/" + row + "/value") + "; ";
         return text;
     };
-    EXPECT_EQ(figures(), "0m 0s; 1m 15s; 3/36; 1/12; 4/220; 8; 1,670; 280; ");
+    const int catSkins = progression().CountUnlockedAndTotalSkinsForType(SkinType::Cat).total;
+    const int blockSkins = progression().CountUnlockedAndTotalSkinsForType(SkinType::Block).total;
+    const auto expected = [&](const char* pattern) { return FormatText(pattern, catSkins, blockSkins); };
+    EXPECT_EQ(figures(), expected("0m 0s; 1m 15s; 3/{0}; 1/{1}; 4/220; 8; 1,670; 280; "));
 
     TapAndWait("STATISTICS_MENU/reset");
     TapAndWait("messageBox/button1");
-    EXPECT_EQ(figures(), "0m 0s; 0m 0s; 3/36; 1/12; 4/220; 8; 1,670; 280; ");
+    EXPECT_EQ(figures(), expected("0m 0s; 0m 0s; 3/{0}; 1/{1}; 4/220; 8; 1,670; 280; "));
     TapAndWait("messageBox/button1");
-    EXPECT_EQ(figures(), "0m 0s; 0m 0s; 0/36; 0/12; 1/220; 1; 0; 150; ");
+    EXPECT_EQ(figures(), expected("0m 0s; 0m 0s; 0/{0}; 0/{1}; 1/220; 1; 0; 150; "));
 
     EXPECT_TRUE(cats().AreAllCatsUsingDefaultSkins());
     cats().SwitchToSkinType(SkinType::Block);

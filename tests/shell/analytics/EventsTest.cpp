@@ -44,8 +44,8 @@ TEST_F(Analyst, ReadsWhatAnAdvertisementHasEarned)
     notebook->calls.clear();
     LogAdData({{"td_session_event", "Ad"}, {"clicked", "Y"}, {"zqx_global_id", "7"}, {"AdNet", "n"}, {"", "x"}});
     EXPECT_EQ(Events("AppsFlyer"), (Names{"af_ad_click", "af_ad_view"}));
-    EXPECT_THAT(Values("TreasureData", "Ad"),
-        ContainsRegex("abtest_bucket=baseline_. parameter_clicked=Y parameter_adnet=n $"));
+    EXPECT_THAT(
+        Values("TreasureData", "Ad"), ContainsRegex("abtest_bucket=[^ ]+ parameter_clicked=Y parameter_adnet=n $"));
 }
 
 TEST_F(Analyst, LearnsHowTheGameWasOpened)

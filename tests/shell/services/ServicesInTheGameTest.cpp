@@ -159,7 +159,9 @@ TEST_F(ServedPlayer, IsMovedToAnotherBucketByALinkAndByTheRemoteConfiguration)
     const auto reportedBucket = [this]
     {
         const bool hasCollapsed = std::ranges::count(Events("TreasureData"), "ab_BaselineCollapse") == 1;
-        return Told("AddEvent", "abtest_bucket").back() + (hasCollapsed ? " collapsed" : "");
+        const std::string buckets = Told("AddEvent", "abtest_bucket").back();  // other tests may have theirs, too
+        return buckets.substr(buckets.find("baseline_"), std::string_view("baseline_a").size()) +
+               (hasCollapsed ? " collapsed" : "");
     };
     Launch();
     KVNABTestManager::instance()->SetUserBucketForTest("Baseline", 0);
