@@ -4,14 +4,15 @@
 
 #include "program/RobotPlayer.h"
 
-/// A test that plays: the program is there, on a phone without a display, and waits for a finger.
+/// A test that plays: the program is there, on a phone without a display, and waits for a finger. A `BoardPlayer`
+/// starts the game in it.
 ///
-///     TEST_F(Player, SwitchesTheMusicOff)
+///     TEST_F(Player, OpensTheSettings)
 ///     {
-///         Open("screens/settings.xml");
-///         Tap("music");
-///         Wait(1.0f);
-///         EXPECT_FALSE(HearsMusic());
+///         BoardPlayer(*this).OpenGameOn("first-heart");
+///         Tap("header/gear");
+///         Wait(1);
+///         EXPECT_TRUE(CanTouch("SETTINGS_MENU/Music"));
 ///     }
 class Player : public testing::Test, public RobotPlayer
 {
