@@ -69,8 +69,10 @@ void NimbrelResultsScreenElements::FitQuipTo(CatDefinition::CatType type)
     SetCatPosterior(CatDefinition::GetCatPosteriorDirection(type));
     const bool isUnderDate = dcDateBannerText && dcDateBannerText->object().isActiveSelf();
     const float lowered = isUnderDate ? heightForDate : 0;
+    // That cat is nearly all head, and an ear rises when he laughs.
+    const float roomForEar = type == CatDefinition::CatType::squareBlock ? 60 : 0;
     UIRect& room = quipSkinImage->rect();
-    room.SetOffsets({0, 0}, {0, -lowered});
+    room.SetOffsets({0, 0}, {0, -lowered - roomForEar});
     const Vector2 cat = quipSkinImage->SizeOf(type);
     quipSeat->SetWidth(cat.x + 2 * quipSeatMargin);
     quipSpeech->SetAnchoredPosition({0, cat.y - room.size().y - lowered});
