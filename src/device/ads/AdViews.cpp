@@ -132,8 +132,9 @@ void AdBannerView::FollowScreen()
 {
     const float pixelsADp = Engine::instance().screen().dotsPerInch() / DP_AN_INCH;
     const float shortSide = std::min(ScreenSize().x, ScreenSize().y) / pixelsADp;
-    const Vector2 size = shortSide >= LARGE_BANNER.x ? LARGE_BANNER : SMALL_BANNER;
-    const Vector2 pixels = size * pixelsADp * std::min(shortSide / size.x, 1.0f);
+    // Always as high as its slot, so a narrow screen gets a shorter one.
+    Vector2 size = shortSide >= LARGE_BANNER.x ? LARGE_BANNER : SMALL_BANNER;
+    size.x = std::min(size.x, shortSide);
 
     const auto [safeMin, safeMax] = SafeAnchors();
     const Vector2 pivot = place.corner ? Vector2(0, 1) : place.anchor;
@@ -141,7 +142,7 @@ void AdBannerView::FollowScreen()
                                         : glm::mix(safeMin, safeMax, place.anchor);
     // The strip keeps the height that it was designed in, so that its texts and pictures grow together.
     const float height = strip->size().y;
-    const Vector3 scale(Vector2(pixels.y / Need<Canvas>().scaleFactor() / height), 1);
+    const Vector3 scale(Vector2(size.y * pixelsADp / Need<Canvas>().scaleFactor() / height), 1);
     if (strip->anchorMin() == anchor && strip->object().localScale() == scale)
         return;
     strip->SetAnchors(anchor, anchor);
