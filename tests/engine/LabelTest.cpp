@@ -110,6 +110,22 @@ TEST_F(Labels, BreakLinesBetweenWordsOfAnyLanguage)
     EXPECT_EQ(countLines("a sentence that takes four whole lines, no more"), 1);
 }
 
+TEST_F(Labels, KeepAJapaneseNameOnOneLine)
+{
+    TextBlock::SetLanguage("ja");
+    Font::Fallbacks().push_back(Font::Load("fonts/NotoSansCJK-Bold.ttc"));
+    label.SetText("「ベッドは猫でいっぱい」");
+    const float name = label.preferredSize().x;
+    label.SetText("ストアで「ベッドは猫でいっぱい」");
+    rect.SetWidth(name + 50);
+    EXPECT_FLOAT_EQ(label.textBounds().width, name);
+
+    rect.SetWidth(name - 50);
+    EXPECT_LT(label.textBounds().width, name) << "where it can't be kept, it is broken";
+    Font::Fallbacks().clear();
+    TextBlock::SetLanguage("");
+}
+
 TEST_F(Labels, LeaveNoWordAloneBelowACentredLine)
 {
     label.SetText("all cats are at home");
@@ -159,6 +175,19 @@ TEST_F(Labels, TakeMissingLettersFromTheFallbackFonts)
     EXPECT_FLOAT_EQ(label.preferredSize().x, 50);
     Font::Fallbacks().clear();
     EXPECT_FLOAT_EQ(label.preferredSize().x, without);
+}
+
+TEST_F(Labels, TakeRussianDigitsFromTheFontOfTheLetters)
+{
+    const FontPtr cyrillic = Font::Load("fonts/Comfortaa-Bold.ttf");
+    TextBlock::SetLanguage("ru");
+    Font::Fallbacks().push_back(cyrillic);
+    label.SetText("39");
+    const float width = label.preferredSize().x;
+    Font::Fallbacks().clear();
+    TextBlock::SetLanguage("");
+    label.font = cyrillic;
+    EXPECT_FLOAT_EQ(width, label.preferredSize().x);
 }
 
 TEST(Font, GivesWayToAnotherWhenTheStandardOneIsDamagedOrGone)

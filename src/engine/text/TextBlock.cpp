@@ -98,7 +98,9 @@ void TextBlock::Shape(Markup text, const FontPtr& font)
 
 std::size_t TextBlock::FindFont(char32_t letter)
 {
-    if (_fonts[0]->Has(letter))
+    // Next to Cyrillic letters the digits and marks of another font look too heavy.
+    const bool prefersFallbacks = language == "ru";
+    if (!prefersFallbacks && _fonts[0]->Has(letter))
         return 0;
     for (const FontPtr& fallback : Font::Fallbacks())
         if (fallback->Has(letter))
@@ -156,6 +158,15 @@ void TextBlock::MarkBreaks()
             _glyphs[glyph - places.begin()].mayBreak = MayBreakAt(_markup.text, place);
     }
     utext_close(text);
+
+    // Names of things stand in these marks.
+    bool isQuoted = false;
+    for (std::size_t index = 0; index < _glyphs.size(); ++index)
+    {
+        const std::string_view rest = std::string_view(_markup.text).substr(places[index]);
+        _glyphs[index].isQuoted = isQuoted;
+        isQuoted = rest.starts_with("「") || (isQuoted && !rest.starts_with("」"));
+    }
 }
 
 float TextBlock::SizeOf(const Glyph& glyph, float size) const
@@ -176,13 +187,15 @@ bool TextBlock::BreakLines(float size, float width)
 {
     _lines.clear();
     bool keepsWords = true;
-    std::size_t first = 0, lastBreak = 0;
+    std::size_t first = 0, lastBreak = 0, lastUnquotedBreak = 0;
     float length = 0;
     for (std::size_t index = 0; index < _glyphs.size(); ++index)
     {
         const Glyph& glyph = _glyphs[index];
         if (glyph.mayBreak)
             lastBreak = index;
+        if (glyph.mayBreak && !glyph.isQuoted)
+            lastUnquotedBreak = index;
         length += glyph.advance * SizeOf(glyph, size);
         if (glyph.mustBreak)
         {
@@ -194,7 +207,7 @@ bool TextBlock::BreakLines(float size, float width)
         {
             const bool tearsWord = lastBreak <= first;
             keepsWords &= !tearsWord;
-            const std::size_t end = tearsWord ? index : lastBreak;
+            const std::size_t end = tearsWord ? index : lastUnquotedBreak > first ? lastUnquotedBreak : lastBreak;
             AddLine(first, end, size);
             // Go on with the new line's first glyph.
             first = lastBreak = end;
@@ -214,11 +227,18 @@ void TextBlock::BalanceLines(float size, float width)
     if (count < 2 || count > MOST_LINES || !std::isfinite(width))
         return;
 
+    const auto countTornQuotes = [&]
+    {
+        return std::ranges::count_if(
+            _lines, [&](const Line& line) { return line.first < line.end && _glyphs[line.first].isQuoted; });
+    };
+    const std::ptrdiff_t tornQuotes = countTornQuotes();
     float tooNarrow = width / 2;
     for (int attempt = 0; attempt < TRIES; ++attempt)
     {
         const float middle = (tooNarrow + width) / 2;
-        (BreakLines(size, middle) && _lines.size() == count ? width : tooNarrow) = middle;
+        const bool isAsGood = BreakLines(size, middle) && _lines.size() == count && countTornQuotes() <= tornQuotes;
+        (isAsGood ? width : tooNarrow) = middle;
     }
     BreakLines(size, width);
 }
