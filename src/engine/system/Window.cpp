@@ -129,6 +129,7 @@ void Window::GoToBackground()
     SDL_MinimizeWindow(graphics.window());
     // Wayland never tells that this has happened.
     SDL_Event minimized{.type = SDL_WINDOWEVENT};
+    minimized.window.windowID = SDL_GetWindowID(graphics.window());
     minimized.window.event = SDL_WINDOWEVENT_MINIMIZED;
     SDL_PushEvent(&minimized);
 }
@@ -146,7 +147,7 @@ void Window::HandleEvents()
     while (SDL_PollEvent(&event))
     {
         // Nobody touches a window that was minimised: this one came back, or the desktop has left it where it was.
-        if (event.type == SDL_KEYDOWN || event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN)
+        if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN)
             SetPaused(false);
         if (SystemKeyboard::HandleEvent(event))
             continue;
@@ -237,9 +238,10 @@ void Window::HandleWindowEvent(const SDL_WindowEvent& event)
 
 void Window::HandleKey(const SDL_KeyboardEvent& event)
 {
-    if (event.repeat)
-        return;
     const bool isDown = event.type == SDL_KEYDOWN;
+    // What is pressed in the background must not count at the return.
+    if (event.repeat || (isDown && engine.isPaused()))
+        return;
     switch (event.keysym.sym)
     {
     case SDLK_ESCAPE:
