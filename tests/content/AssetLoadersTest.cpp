@@ -1,3 +1,5 @@
+#include <future>
+
 #include <gtest/gtest.h>
 
 #include "ConsoleWatch.h"
@@ -193,6 +195,21 @@ TEST_F(AssetLoaders, ShowOnlyDownloadedFilesThatArePictures)
 
     Pixels(5000, 1).SavePng(file);
     EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset(), nullptr);
+}
+
+TEST_F(AssetLoaders, LetASaveInBetweenDownloadedPictures)
+{
+    const std::filesystem::path first = folder / "1.png", second = folder / "2.png";
+    Pixels(7, 5).SavePng(first);
+    Pixels(7, 5).SavePng(second);
+    std::promise<void> isAllGiven;
+    int numPrepared = 0;
+    engine.fileWorker().Do([&] { isAllGiven.get_future().wait(); });
+    KVNFileAssetLoader::Prepare({first, second}, [&] { numPrepared = KVNFileAssetLoader::numAssets(); });
+    engine.fileWorker().Do([&] { std::filesystem::remove(second); });
+    isAllGiven.set_value();
+    FinishLoading();
+    EXPECT_EQ(numPrepared, 1) << "the second was still to be read";
 }
 
 TEST(PictureFile, ReadsSizesFromTheFirstBytes)

@@ -43,14 +43,23 @@ KVNAssetPtr<Texture> KVNFileAssetLoader::LoadTexture(
 
 void KVNFileAssetLoader::Prepare(std::set<std::filesystem::path> files, std::function<void()> callback)
 {
-    Engine& engine = Engine::instance();
+    PrepareNext(Engine::instance(), std::move(files), {}, std::move(callback));
+}
+
+void KVNFileAssetLoader::PrepareNext(
+    Engine& engine, std::set<std::filesystem::path> files, Pictures pictures, std::function<void()> callback)
+{
+    // Each is work of its own: a save that comes meanwhile waits for one picture, not for all.
     engine.fileWorker().Do(
-        [&engine, files = std::move(files), callback = std::move(callback)]() mutable
+        [&engine, files = std::move(files), pictures = std::move(pictures), callback = std::move(callback)]() mutable
         {
-            std::map<std::string, std::shared_ptr<const Texture>> pictures;
-            for (const std::filesystem::path& file : files)
+            if (!files.empty())
+            {
+                const std::filesystem::path file = files.extract(files.begin()).value();
                 if (auto picture = TryToRead(file))
                     pictures[GetFileAssetPathKey(file)] = std::move(picture);
+                return PrepareNext(engine, std::move(files), std::move(pictures), std::move(callback));
+            }
             engine.CallNextFrame(
                 [pictures = std::move(pictures), callback = std::move(callback)]
                 {

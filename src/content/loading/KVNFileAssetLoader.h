@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 
 #include "content/loading/KVNAsset.h"
@@ -48,8 +49,11 @@ private:
         std::shared_ptr<const Texture> asset;
     };
     using References = KVNAssetReferenceCounter<FileAssetRefCounter>;
+    using Pictures = std::map<std::string, std::shared_ptr<const Texture>>;
 
     static References& references() { return Engine::instance().Service<References>(); }
+    static void PrepareNext(
+        Engine& engine, std::set<std::filesystem::path> files, Pictures pictures, std::function<void()> callback);
     /// Null when it isn't in memory.
     static KVNAssetPtr<Texture> FindLoaded(const std::string& key);
     static KVNAssetPtr<Texture> Add(const std::string& key, std::shared_ptr<const Texture> picture);
