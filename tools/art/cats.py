@@ -435,9 +435,9 @@ def face_parts(k, c):
         f += path(opening, mix(c['fur'], '#FFFFFF', .08)) + head_marks(k, c) + path(opening, stroke=line, stroke_width=3)
     else:
         f += head_marks(k, c)
-    f += path(FACE, 'none', stroke=line, stroke_width=lw)
     cheek = 29 if 'hood' in c else 34
     f += ellipse(-cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45') + ellipse(cheek, 23, 7.5, 5, '#FF6F86', opacity='0.45')
+    f += path(FACE, 'none', stroke=line, stroke_width=lw)
     left, right = ear('ear_l'), mirror(ear('ear_r'))
     out = worn('behind', 'face') + [part('head', 'face', f, hg, -48, -34, 48, 47.5)]
     if c.get('shows_ears', True):
