@@ -33,9 +33,10 @@ LayoutSize ScrollingText::MeasureAlong(int axis)
 
 void ScrollingText::DoFrame(float)
 {
-    if (fittedText == label->text())
+    if (fittedText == label->text() && fittedFallbacks == Font::Fallbacks())
         return;
     fittedText = label->text();
+    fittedFallbacks = Font::Fallbacks();
     rect().MarkLayoutChanged();
     FitLabel();
 }

@@ -2,10 +2,12 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "engine/basics/Values.h"
 #include "engine/interface/Layout.h"
 #include "engine/scene/Component.h"
+#include "engine/text/Font.h"
 
 class Label;
 class ScrollView;
@@ -32,4 +34,6 @@ private:
     /// The scroll view's content.
     Ref<Label> label;
     std::string fittedText;
+    /// In another language's font the same text may be taller.
+    std::vector<FontPtr> fittedFallbacks;
 };
