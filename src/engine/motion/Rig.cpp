@@ -172,7 +172,7 @@ private:
         constexpr float HALF_WIDTH = 0.125f;
         constexpr float LOOSE_LENGTH = 0.75f;  // the rest, towards the root, stands still
         // Wide strips would fray the outline where a tail bends.
-        constexpr float DISTANCE = 0.08f, LOOSE_DISTANCE = 0.03f;
+        constexpr float DISTANCE = 0.08f, LOOSE_DISTANCE = 0.015f;
 
         std::vector<Rig::Rib> ribs;
         for (float distance = 0, step = 1; step > 0; distance += step)
