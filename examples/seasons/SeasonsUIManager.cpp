@@ -47,9 +47,9 @@ void SeasonsUIManager::SetUpToolbar()
     { toolbar->SetButton(slot, toolbarIcons.GetIconForSlot(slot), text, action); };
     offer(GOALS_SLOT, LocKey::VYK_GOALS, WhileAlive(this, &SeasonsUIManager::HandleGoalsButtonPressed));
     const auto events = VYKWeeklyEventsUIManager::instance();
-    offer(VYKToolbarButtonSlot::MidLeft, "Event",
+    offer(VYKToolbarButtonSlot::MidLeft, LocKey::VYK_EVENT,
         WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsPopup));
-    offer(VYKToolbarButtonSlot::MidRight, "Badges",
+    offer(VYKToolbarButtonSlot::MidRight, LocKey::VYK_BADGES,
         WhileAlive(events.get(), &VYKWeeklyEventsUIManager::ShowWeeklyEventsBadgeScreen));
     offer(VYKToolbarButtonSlot::Center, LocKey::VYK_PLAY, WhileAlive(this, [this] { ShowView(GetPlayMenu()); }));
     offer(VYKToolbarButtonSlot::FarRight, LocKey::VYK_LEAGUES,

@@ -60,10 +60,10 @@ bool IsPromotion(const std::string& text)
     return promotions.find(": \"" + (text + '"').substr(0, ENOUGH_TO_TELL)) != std::string::npos;
 }
 
-/// The panel that stands in for a game in an example, and two buttons of its toolbar, speak to developers.
-bool IsForDevelopers(const std::string& way, const std::string& text)
+/// The panel that stands in for a game in an example.
+bool IsForDevelopers(const std::string& way)
 {
-    return way.starts_with("/seasons/game/") || text == "Event" || text == "Badges";
+    return way.starts_with("/seasons/game/");
 }
 
 bool IsEnglishOnPurpose(const Label& label)
@@ -71,7 +71,7 @@ bool IsEnglishOnPurpose(const Label& label)
     const std::string way = WayTo(label.object());
     const bool isAd = way.find("adLibrary/") != way.npos || way.starts_with("nativeAd/");
     const bool comesFromOutside = isAd || !label.readsTags;
-    return comesFromOutside || IsForDevelopers(way, label.text()) || way.starts_with("LEGAL_MENU") ||
+    return comesFromOutside || IsForDevelopers(way) || way.starts_with("LEGAL_MENU") ||
            label.text().starts_with("Version ") || IsLegalText(label.text());
 }
 
