@@ -26,8 +26,10 @@ constexpr std::string_view PROVOKED_ERRORS[] = {
     "restore hash code does not match",
     "restore link is malformed",
     "restore level is out of range",
+    "The crown restore code names a day that does not exist",
     // A server that lies.
     "Unable to deserialize Daily Challenge JSON",
+    "No rewarded video tiers were activated",
     // Libraries that are missing.
     "Failed to get the Android Notification Manager",
     "Google In-App Rater",
