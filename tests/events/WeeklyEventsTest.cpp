@@ -333,10 +333,10 @@ TEST_F(WeeklyRules, TellTheTimeThatIsLeft)
 {
     Start();
     const std::tuple<KVNTicks, std::string, std::string> cases[] = {
-        {24h, "1d 0h", "Time left: 1d 0h 0m 0s"},
-        {1h, "1h 0m", "Time left: 0d 1h 0m 0s"},
-        {1h - 1s, "59m 59s", "Time left: 0d 0h 59m 59s"},
-        {59s, "59s", "Time left: 0d 0h 0m 59s"},
+        {24h, "1d\u00A00h", "Time left: 1d\u00A00h\u00A00m\u00A00s"},
+        {1h, "1h\u00A00m", "Time left: 0d\u00A01h\u00A00m\u00A00s"},
+        {1h - 1s, "59m\u00A059s", "Time left: 0d\u00A00h\u00A059m\u00A059s"},
+        {59s, "59s", "Time left: 0d\u00A00h\u00A00m\u00A059s"},
         {-1s, Get(LocKey::VYK_EVENT_TIMER_OUT_OF_TIME), Get(LocKey::VYK_EVENT_TIMER_OUT_OF_TIME)},
     };
     for (const auto& [left, button, label] : cases)

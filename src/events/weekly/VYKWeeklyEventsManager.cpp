@@ -232,8 +232,10 @@ std::string VYKWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventB
     const std::string label =
         addLabel ? Get(eventCompleted() ? LocKey::VYK_NEXT_EVENT : LocKey::VYK_TIME_LEFT) + " " : "";
 
+    // Where the label leaves no room for it, the time has a line of its own.
+    constexpr const char* NO_BREAK_SPACE = "\u00A0";
     if (!eventButtonTimer)
-        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + " " +
+        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + NO_BREAK_SPACE +
                Format(LocKey::VYK_EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
     if (left < SECONDS_A_MINUTE)
         return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_SECONDS, left);
