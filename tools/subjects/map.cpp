@@ -54,6 +54,33 @@ const Subject step("map-step", "the step to the next level, and a badge",
         photographer.TakeStrip("", [&](int) { photographer.player.Wait(0.5f); });
     });
 
+const Subject names("event-names", "the longest names of events: on the map, in the play menu, in a prompt",
+    [](Photographer& photographer)
+    {
+        const SeasonsAssets assets;
+        Climb(photographer, 0);
+        RobotPlayer& player = photographer.player;
+        const auto take = [&](const std::string& what)
+        {
+            player.Wait(1);
+            photographer.Take(what);
+            KVNUIManager::instance()->DismissAllViewsImmediately();
+            player.Wait(1);
+        };
+        for (const int week : {30, 31, 35, 39, 44, 46})
+        {
+            player.engine.clock().ShiftCalendar(
+                std::chrono::weeks(week - VYKWeeklyEventsManager::instance()->GetCurrentWeekIndex()));
+            player.Wait(1);
+            ShowMap(photographer);
+            take("map" + std::to_string(week));
+            player.Tap("toolbar/play");
+            take("menu" + std::to_string(week));
+            VYKWeeklyEventsUIManager::instance()->ShowWeeklyEventsNewEventPrompt();
+            take("prompt" + std::to_string(week));
+        }
+    });
+
 const Subject map("map", "the map of the weekly events",
     {"map-foot", "map-badge", "map-half-way", "map-summit", "map-winter", "map-step"});
 }  // namespace
