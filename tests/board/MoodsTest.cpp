@@ -89,6 +89,14 @@ TEST_F(Moods, GoOnInSkinsThatWereChosenOutOfSight)
     }
 }
 
+TEST_F(Moods, CalmDownInASkinThatInterruptsAHappyHop)
+{
+    cat->SetHappyCatStatus(/*loop*/ false);
+    manager.SwitchToSkinType(SkinType::Block);
+    FinishLoading();
+    EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Neutral);
+}
+
 TEST_F(Moods, EndAtOnceWhereASkinKnowsNone)
 {
     manager.SwitchToSkinType(SkinType::Block);

@@ -53,6 +53,8 @@ void NimbrelSkinController::ReplayRunningState()
     case CatAnimationState::Happy:
         if (isLoopingAnimation)
             Play(CatAnimationState::Happy, /*loop*/ true);
+        else  // its end went with the former skin
+            SetNeutralCatStatus();
         break;
     case CatAnimationState::Neutral:
         Play(CatAnimationState::Neutral, /*loop*/ true);
