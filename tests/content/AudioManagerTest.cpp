@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "ConsoleWatch.h"
+#include "OwnAssets.h"
 #include "Player.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/audio/KVNMusicManager.h"
@@ -440,6 +441,16 @@ TEST_P(EarsNearAJoin, HearNothingInAPauseAndOneSongAfterIt)
 
 INSTANTIATE_TEST_SUITE_P(
     , EarsNearAJoin, testing::Combine(testing::Values(0.0f, 0.5f), testing::Values(0.6, 0.1), testing::Bool()));
+
+TEST_F(Ears, HearSongsOverlapAsTheSceneSaysUnlessTheListDoes)
+{
+    const ChangedAssets assets;
+    assets.Change("sound/sounds.json", R"("crossFadeTime": 0,)", "");
+    VYKAudioHooks::instance() = VYKAudioHooks();
+    music.crossFadeTime = 2;
+    audio.DoFirstUpdate();
+    EXPECT_EQ(music.crossFadeTime, 2);
+}
 
 TEST_F(Ears, HearAFadeTurnRoundWhereItIs)
 {

@@ -140,7 +140,7 @@ void NimbrelAudioManager::DoFirstUpdate()
 {
     if (const Ref<KVNMusicManager> music = KVNMusicManager::instance())
     {
-        music->crossFadeTime = vykAudioHooks().crossFadeTime;
+        music->crossFadeTime = vykAudioHooks().crossFadeTime.value_or(music->crossFadeTime);
         music->DoFirstUpdate();
     }
 }

@@ -51,7 +51,8 @@ void VYKAudioHooks::Read()
 
     shouldProgressionBarXpAddedLoop = list.value("shouldProgressionBarXpAddedLoop", false);
     const nlohmann::json& music = list.at("music");
-    crossFadeTime = music.value("crossFadeTime", 0.0f);
+    if (music.contains("crossFadeTime"))
+        crossFadeTime = music.at("crossFadeTime").get<float>();
     phrases = ReadTracks(music.at("phrases"));
     bridges = ReadTracks(music.at("bridges"));
 }

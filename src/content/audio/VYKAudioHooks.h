@@ -34,7 +34,8 @@ public:
 
     /// The bar hums while it fills, in place of a sound for each point that arrives.
     bool shouldProgressionBarXpAddedLoop = false;
-    float crossFadeTime = 0;
+    /// None leaves it to the scene.
+    std::optional<float> crossFadeTime;
     std::vector<Track> phrases, bridges;
 
 private:
