@@ -22,17 +22,17 @@ TEST(Localization, SpeaksAndCountsAsTheDeviceDoes)
         const char *deviceLanguage, *country;
         const char* language;
         testing::Matcher<std::string> number;
-        const char *percent, *date;
+        const char *percent, *date, *time;
     };
     const Case cases[] = {
-        {"en", "", "EN", "12,345", "12.5%", "3/7/24"},
-        {"el_GR", "GR", "EN", "12,345", "12.5%", "3/7/24"},
-        {"en_GB", "GB", "EN", "12,345", "12.5%", "07/03/2024"},
-        {"de_DE", "JP", "DE", "12.345", "12,5%", "7.3.2024"},
-        {"de_CH", "CH", "DE", testing::AnyOf("12’345", "12'345"), "12.5%", "7.3.2024"},
-        {"pt_PT", "PT", "PT-BR", "12.345", "12,5%", "07/03/2024"},
-        {"zh", "", "ZH-HANS", "12,345", "12.5%", "2024/3/7"},
-        {"zh_TW", "TW", "ZH-HANT", "12,345", "12.5%", "7/3/2024"},
+        {"en", "", "EN", "12,345", "12.5%", "3/7/24", "6:05"},
+        {"el_GR", "GR", "EN", "12,345", "12.5%", "3/7/24", "6:05"},
+        {"en_GB", "GB", "EN", "12,345", "12.5%", "07/03/2024", "18:05"},
+        {"de_DE", "JP", "DE", "12.345", "12,5%", "7.3.2024", "7. März um 18:05"},
+        {"de_CH", "CH", "DE", testing::AnyOf("12’345", "12'345"), "12.5%", "7.3.2024", "18:05"},
+        {"pt_PT", "PT", "PT-BR", "12.345", "12,5%", "07/03/2024", "18:05"},
+        {"zh", "", "ZH-HANS", "12,345", "12.5%", "2024/3/7", "3月7日 18:05"},
+        {"zh_TW", "TW", "ZH-HANT", "12,345", "12.5%", "7/3/2024", "下午6:05"},
     };
     for (const Case& device : cases)
     {
@@ -42,7 +42,9 @@ TEST(Localization, SpeaksAndCountsAsTheDeviceDoes)
         EXPECT_EQ(currentLoadedLanguage(), device.language);
         EXPECT_THAT(LocalizedNumber(12345).Say(), device.number);
         EXPECT_EQ(ToPercent(0.125, 1), device.percent);
-        EXPECT_EQ(FormatDateToMoreFriendlyDisplay(KVNDateTime(2024, 3, 7)), device.date);
+        const KVNDateTime date(2024, 3, 7, std::chrono::hours(18) + std::chrono::minutes(5));
+        EXPECT_EQ(FormatDateToMoreFriendlyDisplay(date), device.date);
+        EXPECT_THAT(FormatDayAndTime(date), testing::HasSubstr(device.time));
     }
 }
 

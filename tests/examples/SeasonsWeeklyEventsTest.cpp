@@ -90,6 +90,8 @@ TEST_F(EventPlayer, WaitsTwoDaysForTheFirstEvent)
     Choose("toolbar/looks");
     WaitUntil([&] { return robot->CanTouch("eventPrompt/close"); }, "the prompt");
     EXPECT_FALSE(robot->Sees("eventPrompt/play"));
+    EXPECT_THAT(
+        robot->Find("eventPrompt/text")->Need<Label>().text(), testing::HasSubstr("starts on March 16 at 10:00"));
     Choose("eventPrompt/close");
     Choose("game/nextDay");
     Choose("game/nextDay");

@@ -330,6 +330,11 @@ std::string KVNLocalization::FormatDateToMoreFriendlyDisplay(const KVNDateTime& 
     return currentCulture().ShortDate(date.year(), date.month(), date.day());
 }
 
+std::string KVNLocalization::FormatDayAndTime(const KVNDateTime& date)
+{
+    return currentCulture().DayAndTime(std::chrono::sys_seconds(std::chrono::seconds(SecondsSinceEpoch(date))));
+}
+
 std::string KVNLocalization::ToTimeString(int seconds)
 {
     return Format(LocKey::VYK_TIME_VALUE_MINUTES, seconds / 60, seconds % 60);

@@ -76,6 +76,8 @@ std::string GetMonthAbbreviation(int month);
 std::string GetWrittenOutFormForInt(int number, bool lowerCase);
 std::string ToPercent(double share, int decimals);
 std::string FormatDateToMoreFriendlyDisplay(const KVNDateTime& date);
+/// "March 13 at 6:00 PM"
+std::string FormatDayAndTime(const KVNDateTime& date);
 
 /// "1m 5s"
 std::string ToTimeString(int seconds);

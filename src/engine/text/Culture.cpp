@@ -1,7 +1,5 @@
 #include "engine/text/Culture.h"
 
-#include <chrono>
-
 #include <unicode/datefmt.h>
 #include <unicode/numberformatter.h>
 #include <unicode/timezone.h>
@@ -104,15 +102,24 @@ std::string Culture::Percent(double share, int decimals) const
 
 std::string Culture::ShortDate(int year, int month, int day) const
 {
+    return Write(std::chrono::sys_days(std::chrono::year(year) / month / day), "yMd");
+}
+
+std::string Culture::DayAndTime(std::chrono::sys_seconds time) const
+{
+    return Write(time, "MMMMdjm");
+}
+
+std::string Culture::Write(std::chrono::sys_seconds time, const char* fields) const
+{
     UErrorCode status = U_ZERO_ERROR;
     const std::unique_ptr<icu::DateFormat> format(
-        icu::DateFormat::createInstanceForSkeleton("yMd", rules().locale, status));
+        icu::DateFormat::createInstanceForSkeleton(fields, rules().locale, status));
     if (!format)
         throw std::runtime_error(std::string("Dates can't be written: ") + u_errorName(status));
     format->setTimeZone(*icu::TimeZone::getGMT());
-    const std::chrono::sys_days date = std::chrono::year(year) / month / day;
     icu::UnicodeString text;
-    return ToUtf8(format->format(std::chrono::duration<UDate, std::milli>(date.time_since_epoch()).count(), text));
+    return ToUtf8(format->format(std::chrono::duration<UDate, std::milli>(time.time_since_epoch()).count(), text));
 }
 
 std::string Culture::ToUpper(std::string_view text) const

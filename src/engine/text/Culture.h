@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -26,6 +27,8 @@ public:
     std::string Percent(double share, int decimals) const;
     /// In digits, with the whole year.
     std::string ShortDate(int year, int month, int day) const;
+    /// "March 13 at 6:00 PM"
+    std::string DayAndTime(std::chrono::sys_seconds time) const;
 
     // Tags stay as they are.
     std::string ToUpper(std::string_view text) const;
@@ -36,6 +39,7 @@ public:
 private:
     struct Rules;
     const Rules& rules() const;
+    std::string Write(std::chrono::sys_seconds time, const char* fields) const;
 
     std::string language, country;
     mutable std::shared_ptr<const Rules> _rules;

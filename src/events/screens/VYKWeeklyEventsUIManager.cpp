@@ -101,7 +101,7 @@ void VYKWeeklyEventsUIManager::ShowWeeklyEventsComingSoonPopup()
     ShowPrompt(WEEKLY_EVENT_COMING_SOON_PROMPT,
         {.titleText = LocKey::VYK_DEAL_OBJECTIVE_COMING_SOON_POPUP_HEADER,
             .mainText = Localized(LocKey::VYK_DEAL_OBJECTIVE_COMING_SOON_POPUP_BODY, LocationOf(event),
-                KVNLocalization::FormatDateToMoreFriendlyDisplay(start)),
+                Phrase([start] { return KVNLocalization::FormatDayAndTime(start); })),
             .closeButtonText = LocKey::VYK_WEEKLY_EVENTS_COMING_SOON_BUTTON,
             .eventDay = start},
         "", WEEKLY_EVENT_PROMPT_AWESOME);
