@@ -265,6 +265,15 @@ TEST_F(Winner, FindsEveryTitleInALongListAlsoSideways)
     EXPECT_LT(Find("xpBar/rows")->children().size(), 15u);
 
     Turn(ScreenOrientation::LandscapeLeft);
+    Drag(PlaceOf(worn), PlaceOf(worn) + Vector2(0, 250), 0.05f);
+    Wait(1);
+    Turn(ScreenOrientation::Portrait);
+    NextFrame();
+    const Vector2 placeAtTheEnd = PlaceOf(worn);
+    Wait(1);
+    EXPECT_EQ(PlaceOf(worn), placeAtTheEnd) << "the list doesn't spring back to its end";
+
+    Turn(ScreenOrientation::LandscapeLeft);
     for (int flick = 0; flick < 100 && !CanTouch("title0"); ++flick)
     {
         const Vector2 middle = PlaceOf("xpBar/view");

@@ -70,7 +70,7 @@ void VYKTitleScrollList::Reload(float scrollPercent)
     if (scrollPercent < 0)
         ScrollToSelectedItem();
     else
-        ScrollToPercent(scrollPercent);
+        ScrollTo(GetScrollViewTotalHeight() * scrollPercent);
 }
 
 void VYKTitleScrollList::StopScrolling()
@@ -188,15 +188,13 @@ void VYKTitleScrollList::FitRoom()
 void VYKTitleScrollList::ScrollToSelectedItem()
 {
     const auto row = std::ranges::find(listData, Selected, &Cell::CellViewData::cellStatus) - listData.begin();
-    const float viewHeight = scroller->rect().size().y;
-    const float wayToEnd = std::max(GetScrollViewTotalHeight() - viewHeight, 0.0f);
-    const float wayToRow = (static_cast<float>(row) + 0.5f) * GetCellViewSize() - viewHeight / 2;
-    scroller->SetScrollPosition(std::clamp(wayToRow, 0.0f, wayToEnd));
+    ScrollTo((static_cast<float>(row) + 0.5f) * GetCellViewSize() - scroller->rect().size().y / 2);
 }
 
-void VYKTitleScrollList::ScrollToPercent(float percent)
+void VYKTitleScrollList::ScrollTo(float position)
 {
-    scroller->SetScrollPosition(GetScrollViewTotalHeight() * percent);
+    const float wayToEnd = std::max(GetScrollViewTotalHeight() - scroller->rect().size().y, 0.0f);
+    scroller->SetScrollPosition(std::clamp(position, 0.0f, wayToEnd));
 }
 
 void VYKTitleScrollList::HandleScrollListScrolled(Vector2)

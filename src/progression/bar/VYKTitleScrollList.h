@@ -80,7 +80,8 @@ private:
     void FitRoom();
     float GetScrollViewTotalHeight() const { return GetCellViewSize() * static_cast<float>(listData.size()); }
     void ScrollToSelectedItem();
-    void ScrollToPercent(float percent);
+    /// Never past an end.
+    void ScrollTo(float position);
     void HandleScrollListScrolled(Vector2 position);
     void HandleCellClicked(int row);
 
