@@ -153,6 +153,24 @@ TEST_F(Winner, HasTheNewSkinSavedOnceThePopupHasGone)
     EXPECT_THAT(BoardPlayer::ReadSave().GetString("CatManager_CatSkinDefinitionsList", ""), HasSubstr("rusty_pirate"));
 }
 
+TEST_F(Winner, FindsNothingOfAWinOnABoardThatInterruptsIt)
+{
+    OpenAt(1, 100);
+    for (const char* moment : {"xpBanner", "levelUp"})
+    {
+        SCOPED_TRACE(moment);
+        board.Solve();
+        WaitFor(moment);
+        Wait(0.5f);
+        board.Deal("first-heart");
+        board.WaitForCats();
+        Wait(1);
+        EXPECT_FALSE(Sees("xpBanner") || Sees("xpBar") || Sees("levelUp"));
+        EXPECT_FALSE(progression().HasRecentUnlock()) << "no confetti for it after the next win";
+        progression().AddExpToPlayer(50);
+    }
+}
+
 TEST_F(Winner, GetsALostLevelBackByTheLinkThatOpensTheGame)
 {
     Phone::instance().launchLink = RestoreLinkTo("40");
