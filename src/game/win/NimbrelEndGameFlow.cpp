@@ -152,8 +152,9 @@ void NimbrelEndGameFlow::DoUpdate(KVNTimeVals timeVals)
         {
             // Nobody is left waiting for the answer to a screen that can't be shown.
             const bool isPerfectGame = logic.hintManager().numTimesHintsRequested() == 0;
+            const auto goOn = Answer(&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed);
             if (!Guarded("The screen after a win", [&] { ShowEndGameScreen(isPerfectGame); }))
-                Answer (&NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed)();
+                goOn();
         });
 }
 
