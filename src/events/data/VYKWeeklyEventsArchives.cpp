@@ -57,21 +57,20 @@ void VYKWeeklyEventsWeekArchive::LoadMyData(KVNIStorageReader& reader)
 void VYKWeeklyEventsArchives::SetDataForWeek(KVNDateTime startDate, KVNDateTime endDate, int definitionId,
     BadgeStatus badgeEarnedStatus, bool viewed, int dealsCompleted, bool eventCompleted, VYKWeeklyEventType eventType)
 {
-    auto* week = const_cast<WeekArchive*>(GetArchiveForWeek(startDate));
-    if (!week)
-        week = &weekArchives.emplace_back();
+    const WeekArchive* recorded = GetArchiveForWeek(startDate);
+    WeekArchive& week = recorded ? weekArchives[recorded - weekArchives.data()] : weekArchives.emplace_back();
 
-    week->definitionId = definitionId;
-    week->startDate = startDate;
-    week->endDate = endDate;
-    if (week->badgeEarnedStatus < badgeEarnedStatus)
+    week.definitionId = definitionId;
+    week.startDate = startDate;
+    week.endDate = endDate;
+    if (week.badgeEarnedStatus < badgeEarnedStatus)
     {
-        week->badgeEarnedStatus = badgeEarnedStatus;
-        week->viewed = viewed;
+        week.badgeEarnedStatus = badgeEarnedStatus;
+        week.viewed = viewed;
     }
-    week->hasBeenCompleted = eventCompleted;
-    week->dealsCompleted = dealsCompleted;
-    week->eventType = eventType;
+    week.hasBeenCompleted = eventCompleted;
+    week.dealsCompleted = dealsCompleted;
+    week.eventType = eventType;
 }
 
 const VYKWeeklyEventsWeekArchive* VYKWeeklyEventsArchives::GetArchiveForWeek(KVNDateTime date) const
