@@ -172,11 +172,19 @@ void GalleryBackgroundPreview::DeclareFields(FieldList& fields)
 
 void GalleryBackgroundPreview::LoadPreviewForChoices(const std::vector<VYKCustomizationChoice>& choices)
 {
-    ShowBackground(*image, dynamic_cast<const VYKBackgroundOption&>(*choices.at(0).option));
+    background = choices.at(0).option;
+    Show();
+}
+
+void GalleryBackgroundPreview::Show()
+{
+    if (background)
+        ShowBackground(*image, dynamic_cast<const VYKBackgroundOption&>(*background));
 }
 
 void GalleryBackgroundPreview::CleanupResources()
 {
+    background = nullptr;
     if (image)
         image->SetTexture(nullptr);
 }

@@ -45,11 +45,15 @@ class GalleryBackgroundPreview : public VYKCustomizePreviewElements
 public:
     static void DeclareFields(FieldList& fields);
 
+    void HandleLayoutChanged(const KVNLayout&) override { Show(); }
     void CleanupResources() override;
 
 protected:
     void LoadPreviewForChoices(const std::vector<VYKCustomizationChoice>& choices) override;
 
 private:
+    void Show();
+
     Ref<RawImage> image;
+    VYKCustomizationCategory::Option background;
 };

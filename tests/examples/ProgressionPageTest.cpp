@@ -128,6 +128,14 @@ TEST_F(NewPlayer, TriesABackgroundBeforeSheTakesIt)
     Visit("backgrounds");
     Tap("picker/item");
     Wait(1);
+    for (const ScreenOrientation side : {ScreenOrientation::LandscapeLeft, ScreenOrientation::Portrait})
+    {
+        Turn(side);
+        Wait(1);
+        const RawImage& picture = Find("preview/picture")->Need<RawImage>();
+        const Vector2 scale = picture.rect().size() / picture.uvRect.size();
+        EXPECT_NEAR(scale.x, scale.y, 1) << "it isn't stretched";
+    }
     Tap("preview/cancel");
     Wait(1);
     EXPECT_EQ(wall->texture(), nullptr);
