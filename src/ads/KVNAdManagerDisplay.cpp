@@ -1,5 +1,7 @@
 // The way of a full-screen ad, from the request to its end.
 
+#include <tuple>
+
 #include "ads/KVNAdManager.h"
 #include "ads/library/Adwarden.h"
 #include "engine/Engine.h"
@@ -89,17 +91,21 @@ bool KVNAdManager::DisplayAd(const std::function<bool()>& adDisplayMethod, Actio
 
 bool KVNAdManager::StartAd(const std::function<bool()>& adDisplayMethod)
 {
-    StopAdLoadingScreenAndTimers();
-    _isShowingAd = false;
-    if (!adDisplayMethod)
+    const auto formerKind = std::pair(_currentDisplayAdType, isInternalAdShowing);
+    bool hasStarted = false;
+    if (adDisplayMethod)
+        Guarded("DisplayAd", [&] { hasStarted = adDisplayMethod(); });
+    if (!hasStarted)
+    {
+        // One that still shows stays the current ad: somebody waits for its end.
+        std::tie(_currentDisplayAdType, isInternalAdShowing) = formerKind;
         return false;
-
+    }
+    StopAdLoadingScreenAndTimers();
     StartAdLoadingScreenAndTimers();
-    Guarded("DisplayAd", [&] { _isShowingAd = adDisplayMethod(); });
-    if (!_isShowingAd)
-        StopAdLoadingScreenAndTimers();
+    _isShowingAd = true;
     hasAdAppeared = controller && controller->isAdDisplaying();
-    return _isShowingAd;
+    return true;
 }
 
 void KVNAdManager::StartAdLoadingScreenAndTimers()

@@ -68,9 +68,10 @@ TEST_F(AdManager, KeepsAnAdThatOutlastsTheOverlayButNotOneThatNeverEnds)
     Tap(Vector2(5));
     EXPECT_FALSE(Sees("adLoading"));
     EXPECT_EQ(story, "started ") << "a touch on the ad is none on the game";
+    EXPECT_FALSE(Ask());
     WatchAndClose();
     Wait(49);
-    EXPECT_EQ(story, "started finished ");
+    EXPECT_EQ(story, "started none finished ") << "the library had no other ad";
 }
 
 TEST_F(AdManager, CountsByDayAndKindAndKeepsTheCounts)
