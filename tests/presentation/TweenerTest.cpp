@@ -171,6 +171,18 @@ TEST_F(Tweeners, TellOfTheirLife)
     EXPECT_EQ(notes.use_count(), 1) << "a callback still holds it";
 }
 
+TEST_F(Tweeners, ForgetWhoHearsTheirValues)
+{
+    const auto listener = std::make_shared<int>();
+    const auto move = KVNVector3Tweener::GetPooledTween({}, {}, [listener](Vector3) {}, {.duration = 0});
+    const auto grow = KVNScaleTweener::GetPooledTween(Vector3(1), Vector3(2), cat);
+    grow->onTween = [&, listener](const Vector3&) { grow->Remove(); };
+    move->Start();
+    grow->Start();
+    Update(3);
+    EXPECT_EQ(listener.use_count(), 1);
+}
+
 TEST_F(Tweeners, MayBeStartedAndRemovedByEachOther)
 {
     std::shared_ptr<Notes> second, third;

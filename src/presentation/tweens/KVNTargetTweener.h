@@ -33,6 +33,11 @@ public:
     const Value& value() const { return _value; }
 
     const Referable* targetObject() const override { return target.get(); }
+    void ForgetListeners() override
+    {
+        KVNTweenerBase::ForgetListeners();
+        onTween = nullptr;
+    }
 
 protected:
     virtual Value ValueAt(float factor) const { return Between(from, to, factor); }
@@ -45,8 +50,8 @@ private:
         if (!present)
             return;
         _value = ValueAt(factor);
-        if (onTween)
-            onTween(_value);
+        if (const auto tell = onTween)  // a copy, since it may end the tweener
+            tell(_value);
         Write(*present, _value);
     }
 

@@ -27,12 +27,18 @@ public:
     OnTween onTween;
     Vector3 value() const { return _value; }
 
+    void ForgetListeners() override
+    {
+        KVNTweenerBase::ForgetListeners();
+        onTween = nullptr;
+    }
+
 private:
     void PerformTween(float factor, bool /*isFinished*/) override
     {
         _value = glm::mix(from, to, factor);
-        if (onTween)
-            onTween(_value);
+        if (const auto tell = onTween)  // a copy, since it may end the tweener
+            tell(_value);
     }
 
     Vector3 _value;

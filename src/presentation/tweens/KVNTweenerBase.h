@@ -139,7 +139,7 @@ public:
     void EndTween(bool tweenValueToEnd, bool callOnComplete);
     void TweenRemovedFromManager();
     /// Callbacks may hold what holds this tweener.
-    void ForgetListeners();
+    virtual void ForgetListeners();
 
 protected:
     /// Writes what is moved. Easings that swing past the ends lead to factors outside 0 to 1.
