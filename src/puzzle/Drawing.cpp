@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/flow/KVNLogger.h"
 #include "engine/files/Files.h"
 
 namespace
@@ -18,6 +19,15 @@ std::vector<std::string> WordsOf(std::string_view line)
     }
     return words;
 }
+
+bool IsUneven(const Drawing& drawing, std::string_view source)
+{
+    const auto differs = [&](const std::string& row) { return row.size() != drawing.rows[0].size(); };
+    const bool isUneven = std::ranges::any_of(drawing.rows, differs);
+    if (isUneven)
+        KVNLogger::LogErrorFormat("{0}, line {1}: the rows differ in length", source, drawing.line);
+    return isUneven;
+}
 }  // namespace
 
 std::vector<Drawing> Drawing::ReadFile(const std::filesystem::path& file)
@@ -25,17 +35,10 @@ std::vector<Drawing> Drawing::ReadFile(const std::filesystem::path& file)
     const std::optional<std::string> text = Files::Read(file);
     if (!text)
         throw std::runtime_error("Can't read " + file.string());
-    try
-    {
-        return ReadText(*text);
-    }
-    catch (const std::exception& problem)
-    {
-        throw std::runtime_error(file.string() + ", " + problem.what());
-    }
+    return ReadText(*text, file.string());
 }
 
-std::vector<Drawing> Drawing::ReadText(std::string_view text)
+std::vector<Drawing> Drawing::ReadText(std::string_view text, std::string_view source)
 {
     std::vector<Drawing> drawings;
     bool isInDrawing = false;
@@ -61,11 +64,9 @@ std::vector<Drawing> Drawing::ReadText(std::string_view text)
             isInDrawing = true;
             continue;
         }
-        std::vector<std::string>& rows = drawings.back().rows;
-        if (!rows.empty() && rows[0].size() != line.size())
-            throw std::runtime_error("line " + std::to_string(lineNumber) + ": the rows differ in length");
-        rows.emplace_back(line);
+        drawings.back().rows.emplace_back(line);
     }
+    std::erase_if(drawings, [&](const Drawing& drawing) { return IsUneven(drawing, source); });
     return drawings;
 }
 

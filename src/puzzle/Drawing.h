@@ -14,11 +14,12 @@
 ///     X.
 ///     XX
 ///
-/// An empty line ends a drawing. A line that begins with "# " is a remark.
+/// An empty line ends a drawing. A line that begins with "# " is a remark. A drawing whose rows differ in length is
+/// logged and left out.
 struct Drawing
 {
     static std::vector<Drawing> ReadFile(const std::filesystem::path& file);
-    static std::vector<Drawing> ReadText(std::string_view text);
+    static std::vector<Drawing> ReadText(std::string_view text, std::string_view source);
 
     /// The words of the heading.
     std::vector<std::string> heading;

@@ -59,8 +59,9 @@ TEST_F(ThreeBoards, AreFoundById)
 TEST(BoardCollection, LeavesOutABrokenBoardOfItsFile)
 {
     const std::filesystem::path file = DataFolder::Path() / "boards.txt";
-    std::ofstream(file) << "good Easy\nAA\n\nbad Easy\nA.A\n\n# a remark\nalso-good Easy\nAA\n";
+    std::ofstream(file) << "good Easy\nAA\n\nbad Easy\nA.A\n\nuneven Easy\nAA\nA\n\n# a remark\nalso-good Easy\nAA\n";
     ConsoleWatch::ExpectError("boards.txt, line 4: no cat looks like the cells of A");
+    ConsoleWatch::ExpectError("boards.txt, line 7: the rows differ in length");
     EXPECT_EQ(BoardCollection::Load(file, *AllCats()).boards.size(), 2u);
 
     ConsoleWatch::ExpectError("Can't read");

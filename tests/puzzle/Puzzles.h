@@ -18,5 +18,5 @@ inline const std::shared_ptr<const CatDefinitionCollection>& AllCats()
 /// A board from its heading and drawing.
 inline Board DrawnBoard(std::string_view drawing)
 {
-    return BoardFromDrawing(Drawing::ReadText(drawing).at(0), *AllCats());
+    return BoardFromDrawing(Drawing::ReadText(drawing, "the test").at(0), *AllCats());
 }
