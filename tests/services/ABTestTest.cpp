@@ -135,8 +135,8 @@ TEST_F(ABTest, CollapsesNowLaterOrOnlyForFuturePlayers)
 
 TEST_F(ABTest, IsInertWithAFaultyConfiguration)
 {
-    for (const char* fault :
-        {"null config", "invalid test name", "invalid number of buckets", "invalid targeted users"})
+    for (const char* fault : {"null config", "invalid test name", "invalid number of buckets",
+             "buckets that all weigh nothing", "invalid targeted users"})
         ConsoleWatch::ExpectError(std::string("KVNABTest() initialized with ") + fault);
     for (const auto& faulty : {std::make_shared<KVNABTest::Config>(), {}})
     {

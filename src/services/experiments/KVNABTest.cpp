@@ -1,5 +1,6 @@
 #include "services/experiments/KVNABTest.h"
 
+#include <algorithm>
 #include <set>
 
 #include "core/flow/KVNLogger.h"
@@ -36,19 +37,24 @@ bool HaveDistinctIds(const std::vector<KVNABTest::Bucket>& buckets)
 /// Logs every fault.
 bool IsValid(const KVNABTest::Config* config)
 {
+    if (!config)
+    {
+        KVNLogger::LogError("KVNABTest() initialized with null config");
+        return false;
+    }
     bool isValid = true;
     const auto demand = [&](bool holds, std::string_view fault)
     {
         if (!holds)
-            KVNLogger::LogErrorFormat("KVNABTest() initialized with {0}", fault);
-        return isValid = isValid && holds;
+            KVNLogger::LogErrorFormat("KVNABTest() initialized with {0}: {1}", fault, config->testName);
+        isValid = isValid && holds;
     };
-    if (!demand(config != nullptr, "null config"))
-        return false;
     demand(!config->testName.empty(), "invalid test name");
     demand(config->buckets.size() >= 2, "invalid number of buckets");
     // Only the id is saved, so a player would change buckets with the next launch.
     demand(HaveDistinctIds(config->buckets), "buckets that share an id");
+    demand(std::ranges::any_of(config->buckets, [](const auto& bucket) { return bucket.weight > 0; }),
+        "buckets that all weigh nothing");
     demand(config->targetedUserTypes != KVNABTest::UserTypes::Invalid &&
                config->targetedUserPlatforms != KVNABTest::UserPlatforms::Invalid &&
                config->targetedUserDevices != KVNABTest::UserDevices::Invalid,
