@@ -53,7 +53,8 @@ void VYKToastElements::SetToastImage(const VYKToastBaseConfig& config)
 {
     if (!toastIcon)
         return;
-    const SpritePtr icon = config.icon ? Sprite::Of(config.icon->asset()) : nullptr;
+    const TexturePtr picture = config.icon ? config.icon->asset() : nullptr;
+    const SpritePtr icon = picture ? Sprite::Of(picture) : nullptr;
     toastIcon->SetSprite(icon);
     toastIcon->object().SetActive(icon != nullptr);
     if (icon && toastIconLayout)

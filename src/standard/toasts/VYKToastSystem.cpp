@@ -58,13 +58,14 @@ void VYKToastSystem::ShowNextToast()
     currentToastConfig = std::move(config);
     currentToastShowDuration = 0;
     _currentState = ToastState::AnimateIn;
+    // First of all: one whose view fails must go too, or the others would never come.
+    AfterSlide(&VYKToastSystem::OnToastArrived);
 
     object().SetAsLastSibling();
     currentToastInstance->object().SetActive(true);
     currentToastInstance->object().SetAsLastSibling();
     currentToastInstance->ConfigToast(*currentToastConfig);
     currentToastInstance->AnimateIn();
-    AfterSlide(&VYKToastSystem::OnToastArrived);
     if (currentToastConfig->showingCallback)
         currentToastConfig->showingCallback();
 }
@@ -85,8 +86,8 @@ VYKToastController& VYKToastSystem::GetViewFor(const VYKToastBaseConfig& config)
 void VYKToastSystem::DismissToastView()
 {
     _currentState = ToastState::AnimateOut;
-    currentToastInstance->AnimateOut();
     AfterSlide(&VYKToastSystem::OnToastGone);
+    currentToastInstance->AnimateOut();
 }
 
 /// By the clock, not by the tweeners: a view may come and go in any way it likes.

@@ -1,3 +1,4 @@
+#include "ConsoleWatch.h"
 #include "MenuPlayer.h"
 #include "content/NimbrelUserSettings.h"
 #include "content/loading/KVNResourcesAssetLoader.h"
@@ -45,6 +46,21 @@ TEST_F(Toasts, WaitForScreensAndForEachOther)
     Wait(4);
     EXPECT_THAT(diary, ElementsAre("one comes", "one is gone", "two comes", "two is gone"));
     EXPECT_FALSE(Sees("toast"));
+}
+
+TEST_F(Toasts, ComeWithoutAPictureThatIsMissingAndAfterOneThatFails)
+{
+    ConsoleWatch::ExpectError("nothing to say");
+    auto failing = Toast("failing");
+    failing->text = Phrase([]() -> std::string { throw std::runtime_error("nothing to say"); });
+    toasts.EnqueueToast(std::move(failing));
+    auto plain = Toast("plain");
+    plain->icon = std::make_shared<KVNRuntimeAsset<Texture>>(nullptr);
+    toasts.EnqueueToast(std::move(plain));
+    Wait(2.5f);
+    EXPECT_EQ(Reads("toast/label"), "plain");
+    EXPECT_FALSE(Sees("toast/icon"));
+    EXPECT_THAT(diary, ElementsAre("failing is gone", "plain comes"));
 }
 
 TEST_F(Toasts, TakeFingersOnlyWhenTheyHaveAUseForThem)
