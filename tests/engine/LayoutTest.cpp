@@ -151,3 +151,12 @@ TEST_F(Layouts, EndEvenWhenSomebodyIsNeverContent)
     Layout::Update();
     EXPECT_TRUE(ConsoleWatch::HasSeen("The layout finds no end"));
 }
+
+TEST_F(Layouts, GoOnWithoutAGroupThatHasNoRectangle)
+{
+    ConsoleWatch::ExpectError("no interface rectangle: bare");
+    page.AddChild("bare").AddComponent<VerticalLayoutGroup>();
+    page.AddComponent<HorizontalLayoutGroup>().SetSpacing(10);
+    Add(page, {50, 40});
+    EXPECT_EQ(PlaceOf(Add(page, {60, 30})), (Rect{60, 0, 60, 30}));
+}

@@ -159,6 +159,7 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
         <ui><Button/><Toggle/></ui>
         <ui height="1e9"><Basket weight="99999999999999999999"/></ui>
         <object><ui/></object>
+        <object><VerticalLayoutGroup/></object>
     </ui>)");
     for (const char* problem : {"wrong.xml:1: colour: There is no such attribute",
              "wrong.xml:2: Basket.mood: Expected one of Sleepy, Wild instead of \"Grumpy\"",
@@ -171,10 +172,11 @@ TEST_F(Templates, NameFileLineAndFieldOfWhatIsWrong)
              "wrong.xml:8: The object has a control already",
              "wrong.xml:9: placement: Expected a smaller number instead of \"1e9\"",
              "wrong.xml:9: Basket.weight: Expected a smaller number",
-             "wrong.xml:10: There is a <ui> in it, so this must be a <ui> too"})
+             "wrong.xml:10: There is a <ui> in it, so this must be a <ui> too",
+             "wrong.xml:11: Only a <ui> can lay out what is in it"})
         ConsoleWatch::ExpectError(problem);
 
-    EXPECT_EQ(Template::CheckAll(), 13);
+    EXPECT_EQ(Template::CheckAll(), 14);
     SceneObject& made = Make("wrong.xml");
     EXPECT_EQ(made.GetComponent<Basket>()->names.size(), 1u) << "the rest is there";
 }

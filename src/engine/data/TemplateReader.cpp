@@ -8,6 +8,7 @@
 #include "engine/data/Template.h"
 #include "engine/data/TreeCopy.h"
 #include "engine/interface/Canvas.h"
+#include "engine/interface/LayoutGroup.h"
 #include "engine/scene/Layers.h"
 
 namespace
@@ -156,5 +157,7 @@ void TemplateReader::ReadComponent(pugi::xml_node element, SceneObject& object, 
     std::unique_ptr<Component> made = componentClass->Make();
     if (dynamic_cast<PointerPressHandler*>(made.get()) && object.GetComponent<PointerPressHandler>())
         return file.Report(element, "The object has a control already, which would get every finger");
+    if (dynamic_cast<LayoutGroup*>(made.get()) && !object.uiRect())
+        return file.Report(element, "Only a <ui> can lay out what is in it");
     fillings.push_back({object.Attach(std::move(made)), element});
 }

@@ -93,18 +93,25 @@ void LayoutGroup::UpdateAll()
 
 void LayoutGroup::Measure(int axis)
 {
-    LayoutSize fresh;
-    Guarded("MeasureChildren", [&] { fresh = MeasureChildren(axis); });
-    if (std::exchange(contentSizes[static_cast<std::size_t>(axis)], fresh) != fresh)
-        rect().MarkLayoutChanged();
+    Guarded("MeasureChildren",
+        [&]
+        {
+            const LayoutSize fresh = MeasureChildren(axis);
+            if (std::exchange(contentSizes[static_cast<std::size_t>(axis)], fresh) != fresh)
+                rect().MarkLayoutChanged();
+        });
 }
 
 void LayoutGroup::Place(int axis)
 {
     placingAxis = axis;
-    if ((axis == 0 ? fitsWidth : fitsHeight) && !GroupOf(object().parent()))
-        rect().SetSizeAlong(axis, MeasureAlong(axis).preferred);
-    Guarded("PlaceChildren", [&] { PlaceChildren(axis); });
+    Guarded("PlaceChildren",
+        [&]
+        {
+            if ((axis == 0 ? fitsWidth : fitsHeight) && !GroupOf(object().parent()))
+                rect().SetSizeAlong(axis, MeasureAlong(axis).preferred);
+            PlaceChildren(axis);
+        });
     placingAxis = -1;
 }
 
