@@ -1,3 +1,4 @@
+#include "ConsoleWatch.h"
 #include "Fuzz.h"
 #include "Matchers.h"
 #include "PromotionPlayer.h"
@@ -189,6 +190,17 @@ TEST_F(Promotions, DropWhatIsHostileAndShowTheRest)
     Choose("spot1");
     EXPECT_THAT(opened, Each(Not(StartsWith("file"))));
     EXPECT_THAT(CachedFiles(), Each(MatchesRegex("[0-9a-f]{32}|xpromoconfig.json(.md5)?")));
+}
+
+TEST_F(Promotions, ReadOnlyAsManyEntriesAsTheyKeep)
+{
+    nlohmann::json entries(100, nlohmann::json::object());
+    entries.back()["titleText"] = 5;
+    const nlohmann::json answer{{"getx", entries}, {"tray", {{"promotions", entries}}}};
+    const auto read = CrossPromoJsonConfigObject::Parse(answer.dump());
+    ASSERT_TRUE(read && read->tray);
+    EXPECT_EQ(read->getx.size(), CrossPromoJsonConfigObject::MAX_ENTRIES_IN_A_LIST);
+    EXPECT_FALSE(ConsoleWatch::HasSeen("titleText")) << "half a million of them would stop the game";
 }
 
 TEST_F(Promotions, TakeTurnsUnderTheResultsWhenThereIsNoTray)

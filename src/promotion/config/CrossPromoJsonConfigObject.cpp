@@ -1,6 +1,6 @@
 #include "promotion/config/CrossPromoJsonConfigObject.h"
 
-#include <algorithm>
+#include <nlohmann/json.hpp>
 
 #include "engine/data/Json.h"
 
@@ -27,20 +27,15 @@ void DropIfTooLong(std::string& id)
         id.clear();
 }
 
-template <class Entry>
-void Shorten(std::vector<Entry>& list)
+/// Before records are made of them: half a million would stop the game for seconds.
+void ShortenLists(Json& object)
 {
-    list.resize(std::min(list.size(), CrossPromoJsonConfigObject::MAX_ENTRIES_IN_A_LIST));
-}
-
-template <class Section>
-void Shorten(std::optional<Section>& section, std::string Section::*id)
-{
-    if (!section)
-        return;
-    DropIfTooLong((*section).*id);
-    if (section->promotions)
-        Shorten(*section->promotions);
+    constexpr std::size_t MOST = CrossPromoJsonConfigObject::MAX_ENTRIES_IN_A_LIST;
+    for (Json& member : object)
+        if (member.is_object())
+            ShortenLists(member);
+        else if (member.is_array() && member.size() > MOST)
+            member.erase(member.begin() + MOST, member.end());
 }
 }  // namespace
 
@@ -138,13 +133,17 @@ void CrossPromoJsonConfigObject::DeclareFields(FieldList& fields)
 
 std::optional<CrossPromoJsonConfigObject> CrossPromoJsonConfigObject::Parse(std::string_view text)
 {
-    CrossPromoJsonConfigObject config;
-    if (text.size() > MAX_BYTES || !ReadJsonText(config, text))
+    std::optional<Json> json = text.size() <= MAX_BYTES ? ParseJsonObject(text) : std::nullopt;
+    if (!json)
         return std::nullopt;
 
+    ShortenLists(*json);
+    CrossPromoJsonConfigObject config;
+    ValueTypeOf<CrossPromoJsonConfigObject>().ReadJson(&config, *json);
     DropIfTooLong(config.validationId);
-    Shorten(config.getx);
-    Shorten(config.tray, &CrossPromoTrayJsonConfigObject::badgeId);
-    Shorten(config.resultscreen, &CrossPromoResultsJsonConfigObject::resetIndexId);
+    if (config.tray)
+        DropIfTooLong(config.tray->badgeId);
+    if (config.resultscreen)
+        DropIfTooLong(config.resultscreen->resetIndexId);
     return config;
 }
