@@ -86,17 +86,26 @@ RESTResponseHandler WatchForRefusal(Ref<KVNNetworkAppToken> appToken, std::strin
     };
 }
 
+bool IsSmallEnough(Vector2Int size, const std::string& url)
+{
+    constexpr int MOST = KVNNetworkingManager::MAX_PICTURE_SIDE;
+    const bool isSmall = std::max(size.x, size.y) <= MOST;
+    if (!isSmall)
+        KVNLogger::LogWarning(FormatText(
+            "{0} is refused: it has {1} x {2} pixels, and no side may have more than {3}", url, size.x, size.y, MOST));
+    return isSmall;
+}
+
 /// Gives nothing for what is no picture, such as the login page of a hotel, which answers 200 too. Drawings are left
 /// out: only our own are known to be harmless.
 void DownloadPicture(
     const std::string& url, int timeOutSeconds, std::function<void(std::optional<std::string> content)> completion)
 {
     WebClient::instance().Send({.url = url, .timeOutSeconds = timeOutSeconds},
-        [completion = std::move(completion)](WebResponse response)
+        [url, completion = std::move(completion)](WebResponse response)
         {
             const std::optional<Vector2Int> size = PictureFile::ReadSize(response.body);
-            const bool isGood =
-                response.status == 200 && size && std::max(size->x, size->y) <= KVNNetworkingManager::MAX_PICTURE_SIDE;
+            const bool isGood = response.status == 200 && size && IsSmallEnough(*size, url);
             completion(isGood ? std::optional(std::move(response.body)) : std::nullopt);
         });
 }

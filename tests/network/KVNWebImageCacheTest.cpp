@@ -1,5 +1,6 @@
 #include "network/KVNWebImageCache.h"
 
+#include "ConsoleWatch.h"
 #include "Matchers.h"
 #include "Player.h"
 #include "core/save/KVNDictionaryStorage.h"
@@ -89,6 +90,7 @@ TEST_F(ImageCache, TrustsOnlyWhatCameWholeAndIsStillThere)
         Cache({TABBY});
         EXPECT_THAT(cache->GetAllLocalImageFilepaths(), IsEmpty()) << story;
     }
+    EXPECT_TRUE(ConsoleWatch::HasSeen(TABBY + std::string(" is refused: it has 1025 x 1 pixels")));
     TestServer::Answer("/img", picture);
     Cache({TABBY});
     EXPECT_TRUE(cache->IsImageCached(TABBY));
