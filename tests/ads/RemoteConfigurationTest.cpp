@@ -76,6 +76,9 @@ TEST_F(RemoteConfiguration, ReadsTheSameFromEverySource)
 {
     EXPECT_EQ(KVNAdManager::RemoteParameters().GetAdParamInt("number", 3), 3) << "without a manager";
     Start();
+    for (const char* key : {"fraction", "huge", "mixed", "nothing"})
+        ConsoleWatch::ExpectError(std::string("ad parameter ") + key + ": Expected true, false, ");
+    ConsoleWatch::ExpectError("ad parameter text: Expected a whole number");
     OwnAssets assets;
     assets.Write("BuiltInAdparams/ours.json", PARAMETERS);
     scenario.parameterFile = assets.folder / "BuiltInAdparams/ours.json";
@@ -139,7 +142,7 @@ TEST(Fuzz, WhatTheAdLibraryReadsAndHandsOver)
         {PARAMETERS, R"({"arraydata":["a","b"]})", R"({"eventdata":[{"key":"price","value":"2.5"},{"key":"a"}]})"},
         [](std::string_view text)
         {
-            AdParameterStore::Parse(text);
+            Guarded("AdParameterStore", [&] { AdParameterStore::Parse(text); });
             KVNAdParamsProvider::AdParamArrayWrapperStringToArray(std::string(text));
             KVNAdManager::AdDataEvent::Parse(text);
         });

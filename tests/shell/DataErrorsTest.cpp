@@ -64,7 +64,9 @@ INSTANTIATE_TEST_SUITE_P(Designer, SmallDataError,
         Mistake{"cats/skins.json", "\"assetBundlePath\"", "\"path\"", "catSkins.0.assetBundlePath"},
         Mistake{"screens/parts/confetti.xml", "heart.svg", "haert.svg", "haert.svg"},
         Mistake{"screens/catalogue.xml", "name=\"resultsTray\"", "name=\"resultTray\"", "no screen \"resultsTray\""},
-        Mistake{"sound/sounds.json", "{", "{,", "sound/sounds.json"}));
+        Mistake{"sound/sounds.json", "{", "{,", "sound/sounds.json"},
+        Mistake{"sound/sounds.json", "\"keepInMemory\"", "\"keepsInMemory\"", ".keepsInMemory: There is no such field"},
+        Mistake{"server/ad-params.json", "true,", "true,,", "ad-params.json: "}));
 
 TEST(DataError, LeavesThePlayersLevelAndSkinsInTheSave)
 {

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "core/values/KVNTextFormat.h"
 #include "engine/Engine.h"
 #include "engine/basics/Guard.h"
 #include "engine/files/Assets.h"
@@ -9,6 +10,14 @@
 namespace
 {
 constexpr const char* LIST = "sound/sounds.json";
+
+/// A misspelt field would just keep its default.
+void CheckFields(const std::string& where, const nlohmann::json& object, std::initializer_list<std::string_view> known)
+{
+    for (const auto& [field, value] : object.items())
+        if (std::ranges::find(known, field) == known.end())
+            ReportError(FormatText("{0}, {1}.{2}: There is no such field", LIST, where, field));
+}
 
 std::string PathOf(const nlohmann::json& file)
 {
@@ -27,7 +36,10 @@ std::vector<VYKAudioHooks::Track> ReadTracks(const nlohmann::json& files)
 {
     std::vector<VYKAudioHooks::Track> tracks;
     for (const nlohmann::json& file : files)
+    {
+        CheckFields("music", file, {"file", "volume", "weight"});
         tracks.push_back({PathOf(file), file.value("volume", 1.0f), file.value("weight", 1)});
+    }
     return tracks;
 }
 }  // namespace
@@ -51,6 +63,7 @@ void VYKAudioHooks::Read()
 
     shouldProgressionBarXpAddedLoop = list.value("shouldProgressionBarXpAddedLoop", false);
     const nlohmann::json& music = list.at("music");
+    CheckFields("music", music, {"crossFadeTime", "phrases", "bridges"});
     if (music.contains("crossFadeTime"))
         crossFadeTime = music.at("crossFadeTime").get<float>();
     phrases = ReadTracks(music.at("phrases"));
@@ -59,6 +72,9 @@ void VYKAudioHooks::Read()
 
 void VYKAudioHooks::ReadSound(const std::string& name, const nlohmann::json& sound)
 {
+    CheckFields(name, sound,
+        {"files", "volume", "maxInstances", "minDelayBetweenInstances", "pitchShift", "keepInMemory", "playMode",
+            "sameAs", "group", "when"});
     KVNAudioHookSet emptySet;
     emptySet.playMode = PlayModeOf(sound);
     emptySet.maxInstances = sound.value("maxInstances", 0);

@@ -1,8 +1,6 @@
 #include "device/ads/AdParameterStore.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 #include <utility>
 
 #include <nlohmann/json.hpp>
@@ -10,7 +8,9 @@
 #include "device/Phone.h"
 #include "device/ads/LibraryScheduler.h"
 #include "engine/basics/Console.h"
+#include "engine/basics/Guard.h"
 #include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 
 namespace
 {
@@ -32,27 +32,27 @@ std::optional<AdParameter> ParameterFrom(const nlohmann::json& value)
 
 AdParameterValues ReadFile(const std::filesystem::path& path)
 {
-    std::error_code ignored;
-    std::ifstream file(path, std::ios::binary);
-    if (file && !std::filesystem::is_directory(path, ignored))
-        if (auto values = AdParameterStore::Parse(std::string(std::istreambuf_iterator<char>(file), {})))
-            return std::move(*values);
-    Console::Error("There are no ad parameters in " + path.string());
-    return {};
+    try
+    {
+        return AdParameterStore::Parse(Files::Read(path).value_or(""));
+    }
+    catch (const std::exception& problem)
+    {
+        Console::Error("There are no ad parameters in " + path.string() + ": " + problem.what());
+        return {};
+    }
 }
 }  // namespace
 
-std::optional<AdParameterValues> AdParameterStore::Parse(std::string_view json)
+AdParameterValues AdParameterStore::Parse(std::string_view json)
 {
-    const auto file = nlohmann::json::parse(json, nullptr, /*allow_exceptions*/ false, /*ignore_comments*/ true);
-    const auto parameters = file.find("Params");
-    if (parameters == file.end() || !parameters->is_object())
-        return std::nullopt;
-
+    const auto file = nlohmann::json::parse(json, nullptr, /*allow_exceptions*/ true, /*ignore_comments*/ true);
     AdParameterValues values;
-    for (const auto& [name, value] : parameters->items())
+    for (const auto& [name, value] : file.at("Params").get_ref<const nlohmann::json::object_t&>())
         if (std::optional<AdParameter> parameter = ParameterFrom(value))
             values[name] = std::move(*parameter);
+        else
+            ReportMisfit(name, "true, false, a whole number, a text or a list of texts");
     return values;
 }
 
@@ -74,7 +74,7 @@ void AdParameterStore::Download(LibraryScheduler& scheduler, std::function<void(
 
 std::string AdParameterStore::GetArray(std::string_view key, std::string defaultValue) const
 {
-    const auto* texts = std::get_if<std::vector<std::string>>(Find(key));
+    const auto* texts = Find<std::vector<std::string>>(key);
     if (!texts)
         return defaultValue;
     return nlohmann::json{{"arraydata", *texts}}.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
@@ -84,4 +84,9 @@ const AdParameter* AdParameterStore::Find(std::string_view key) const
 {
     const auto found = values.find(key);
     return haveArrived && found != values.end() ? &found->second : nullptr;
+}
+
+void AdParameterStore::ReportMisfit(std::string_view key, const std::string& expected)
+{
+    ReportError("The ad parameter " + std::string(key) + ": Expected " + expected);
 }
