@@ -85,6 +85,8 @@ void KVNAdManager::DoFirstUpdate()
 {
     KVNUserDeviceInfo::instance().crossAppId = [manager = self] { return manager ? manager->GetZQXID() : ""; };
     RegisterOnAdParamsReadyCB(this, &KVNAdManager::HandleAdParamsReady);
+    if (_internalBannerAdDefinition)
+        _internalBannerAdDefinition->androidAttributionLink = Settings::Text("houseBannerAttributionLink");
 }
 
 void KVNAdManager::InitializeAds(bool doLoadAds, std::unique_ptr<KVNIAdManagerAppDelegate> appDelegate)

@@ -11,6 +11,7 @@
 #include "engine/basics/Guard.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
+#include "engine/files/Settings.h"
 
 namespace
 {
@@ -27,6 +28,8 @@ std::optional<AdParameter> ParameterFrom(const nlohmann::json& value)
         return value.get<int>();
     if (value.is_array() && std::all_of(value.begin(), value.end(), [](const auto& item) { return item.is_string(); }))
         return value.get<std::vector<std::string>>();
+    if (const auto setting = value.find("setting"); setting != value.end() && setting->is_string())
+        return Settings::Text(setting->get<std::string>());
     return std::nullopt;
 }
 

@@ -13,8 +13,8 @@ class LibraryScheduler;
 class AdParameterStore
 {
 public:
-    /// From `{"Params":{"name":value}}`. Values of no known type are logged and left out. Throws when the text has
-    /// another form.
+    /// From `{"Params":{"name":value}}`; a value may also be `{"setting":"name"}`. One of no known type is logged and
+    /// left out. Throws when the text has another form.
     static AdParameterValues Parse(std::string_view json);
 
     /// Reads the scenario's parameters, and calls back on another thread when the scenario lets them arrive. A file

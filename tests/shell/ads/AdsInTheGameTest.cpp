@@ -9,6 +9,7 @@
 #include "presentation/screens/KVNUIManager.h"
 #include "robots/Referee.h"
 #include "robots/RudePlayer.h"
+#include "robots/TestServer.h"
 #include "shell/analytics/Analyst.h"
 #include "statistics/NimbrelStatistics.h"
 
@@ -275,4 +276,5 @@ TEST_F(FreeGame, ReportsAnEveningOfAds)
     EXPECT_THAT(Told("SetCustomKey"), Contains("LastAdNetwork"));
     EXPECT_EQ(Told("setSound"), Names{"false"});
     EXPECT_THAT(opened, ElementsAre(StartsWith("https://shop.example/"), HasSubstr("Zentrova")));
+    EXPECT_EQ(TestServer::Count("/attr"), 1) << "the tap on the house banner";
 }
