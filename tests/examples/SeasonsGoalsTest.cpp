@@ -144,6 +144,14 @@ TEST_F(GoalsPlayer, SwitchesRemindersAndToasts)
     TapWhenPossible("SETTINGS_MENU/done");
     Start();
     EXPECT_FALSE(goals().goalAnimationsEnabled()) << "also after a restart";
+    for (const bool isOn : {true, false, true})
+    {
+        TapWhenPossible("header/gear");
+        TapWhenPossible("SETTINGS_MENU/GoalToasts");
+        TapWhenPossible("SETTINGS_MENU/done");
+        robot->Wait(0.5f);
+        EXPECT_EQ(robot->Sees("toolbar/games/badge"), isOn);
+    }
 }
 
 TEST_F(GoalsPlayer, FeelsNothingOfAToastThatHasVanished)

@@ -20,11 +20,9 @@ constexpr float FIRST_NEW_GOALS_TOAST_DELAY = 1.5f, NEW_GOALS_TOAST_DELAY = 0.1f
 void VYKGoalsManager::SetGoalAnimationsEnabled(bool enabled)
 {
     _goalAnimationsEnabled = enabled;
+    UpdateGoalsButtonBadgeIfNeeded();
     if (!enabled)
-    {
-        UpdateGoalsButtonBadgeIfNeeded();
         DismissGoalToasts();
-    }
     animationsToggled.Trigger(enabled);
 }
 
