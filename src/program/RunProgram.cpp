@@ -55,7 +55,6 @@ void Prepare(Engine& engine, const CommandLine& options)
     engine.application().deepLink = options.deepLink;
     for (const auto& [seconds, address] : options.laterDeepLinks)
         DeepLinks::ArriveAfter(seconds, address);
-    engine.screen().TurnDevice(options.held);
     Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());
 }
 
@@ -76,6 +75,7 @@ void LeavePictures(const CommandLine& options)
     PrepareProcess();
     RobotPlayer player;
     player.engine.screen().BecomeDevice(options.device);
+    player.engine.screen().TurnDevice(options.held);
     Prepare(player.engine, options);
 
     const std::filesystem::path folder = "pictures";
@@ -94,6 +94,7 @@ void Play(const CommandLine& options)
 {
     PrepareProcess();
     Engine engine;
+    engine.screen().TurnDevice(options.held);
     Window window(engine, options.device, Settings::Text("title"));
     Prepare(engine, options);
     window.Run();

@@ -15,13 +15,14 @@ void Expect(bool success, const char* what)
         throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
-/// Smaller when the desktop has no room for it.
+/// Smaller when the desktop has no room for it, also once it is turned upright.
 Vector2Int FitToDesktop(Vector2Int size)
 {
     SDL_Rect desktop;
     if (SDL_GetDisplayUsableBounds(0, &desktop) != 0)
         return size;
-    const Vector2 scale = Vector2(desktop.w, desktop.h) * 0.9f / Vector2(size);
+    const Vector2 upright(std::min(size.x, size.y), std::max(size.x, size.y));
+    const Vector2 scale = Vector2(desktop.w, desktop.h) * 0.9f / upright;
     return Vector2(size) * std::min({scale.x, scale.y, 1.0f});
 }
 

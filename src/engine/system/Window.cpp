@@ -12,11 +12,6 @@ namespace
 constexpr int MOUSE = 0;  // real fingers count from 1
 constexpr double SHORTEST_FRAME = 1.0 / 60;
 
-Vector2Int SizeOf(const Screen::Facts& facts)
-{
-    return {facts.width, facts.height};
-}
-
 /// The largest size of the shape that has room there.
 Vector2Int FitInto(Vector2Int room, Vector2 shape)
 {
@@ -50,10 +45,17 @@ Vector2Int Turned(Vector2Int size)
 {
     return {size.y, size.x};
 }
+
+/// As the screen is held.
+Vector2Int SizeOf(const Screen::Facts& device, const Screen& screen)
+{
+    const Vector2Int upright(device.width, device.height);
+    return IsWide({screen.width(), screen.height()}) ? Turned(upright) : upright;
+}
 }  // namespace
 
 Window::Window(Engine& engine, const Screen::Facts& device, const std::string& title)
-    : engine(engine), device(device), graphics(title, SizeOf(device), GraphicsContext::HasDisplay()),
+    : engine(engine), device(device), graphics(title, SizeOf(device, engine.screen()), GraphicsContext::HasDisplay()),
       audioOutput(engine.mixer())
 {
     engine.SetRenderer(std::make_unique<Renderer>());
