@@ -65,7 +65,8 @@ INSTANTIATE_TEST_SUITE_P(Designer, SmallDataError,
         Mistake{"screens/parts/confetti.xml", "heart.svg", "haert.svg", "haert.svg"},
         Mistake{"screens/catalogue.xml", "name=\"resultsTray\"", "name=\"resultTray\"", "no screen \"resultsTray\""},
         Mistake{"sound/sounds.json", "{", "{,", "sound/sounds.json"},
-        Mistake{"sound/sounds.json", "\"keepInMemory\"", "\"keepsInMemory\"", ".keepsInMemory: There is no such field"},
+        Mistake{"sound/sounds.json", "\"sameAs\"", "\"volum\": 1, \"sameAs\"",
+            "sagaMapPlayfieldButton.volum: There is no such field"},
         Mistake{"server/ad-params.json", "true,", "true,,", "ad-params.json: "}));
 
 TEST(DataError, LeavesThePlayersLevelAndSkinsInTheSave)

@@ -59,7 +59,12 @@ void VYKAudioHooks::Read()
     const auto list = nlohmann::json::parse(Assets::Read(LIST));
     const nlohmann::json& sounds = list.at("hooks");
     for (const auto& [name, sound] : sounds.items())
+    {
+        CheckFields(name, sound,
+            {"files", "volume", "maxInstances", "minDelayBetweenInstances", "pitchShift", "keepInMemory", "playMode",
+                "sameAs", "group", "when"});
         Guarded(std::string(LIST) + ", " + name, [&] { ReadSound(name, sounds.at(sound.value("sameAs", name))); });
+    }
 
     shouldProgressionBarXpAddedLoop = list.value("shouldProgressionBarXpAddedLoop", false);
     const nlohmann::json& music = list.at("music");
@@ -72,9 +77,6 @@ void VYKAudioHooks::Read()
 
 void VYKAudioHooks::ReadSound(const std::string& name, const nlohmann::json& sound)
 {
-    CheckFields(name, sound,
-        {"files", "volume", "maxInstances", "minDelayBetweenInstances", "pitchShift", "keepInMemory", "playMode",
-            "sameAs", "group", "when"});
     KVNAudioHookSet emptySet;
     emptySet.playMode = PlayModeOf(sound);
     emptySet.maxInstances = sound.value("maxInstances", 0);
@@ -87,6 +89,7 @@ void VYKAudioHooks::ReadSound(const std::string& name, const nlohmann::json& sou
     const bool isSingle = sound.at("files").size() == 1;
     for (const nlohmann::json& file : sound.at("files"))
     {
+        CheckFields(name, file, {"file", "cat"});
         const auto hook = std::make_shared<KVNAudioHook>(PathOf(file));
         hook->volume = volume == 0 ? 1 : volume;
         hook->pitchShift = sound.value("pitchShift", 0.0f);
