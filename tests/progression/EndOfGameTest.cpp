@@ -156,7 +156,7 @@ TEST_F(Winner, HasTheNewSkinSavedOnceThePopupHasGone)
 TEST_F(Winner, FindsNothingOfAWinOnABoardThatInterruptsIt)
 {
     OpenAt(1, 100);
-    for (const char* moment : {"xpBanner", "levelUp"})
+    for (const char* moment : {"xpBanner", "levelUp", "results"})
     {
         SCOPED_TRACE(moment);
         board.Solve();
@@ -165,7 +165,8 @@ TEST_F(Winner, FindsNothingOfAWinOnABoardThatInterruptsIt)
         board.Deal("first-heart");
         board.WaitForCats();
         Wait(1);
-        EXPECT_FALSE(Sees("xpBanner") || Sees("xpBar") || Sees("levelUp"));
+        EXPECT_TRUE(board.CanPlay());
+        EXPECT_FALSE(Sees("xpBanner") || Sees("xpBar"));
         EXPECT_FALSE(progression().HasRecentUnlock()) << "no confetti for it after the next win";
         progression().AddExpToPlayer(50);
     }

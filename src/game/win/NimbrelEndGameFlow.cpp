@@ -20,7 +20,6 @@
 #include "game/win/NimbrelLevelUpAnimationSequence.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "progression/levels/NimbrelProgressionManager.h"
-#include "progression/steps/VYKLevelUpController.h"
 #include "puzzle/NimbrelGameWonResults.h"
 #include "standard/ui/VYKStandardUIManager.h"
 #include "standard/victory/VYKExperienceAnimationSequence.h"
@@ -54,19 +53,6 @@ std::vector<std::shared_ptr<KVNISequence>> GetProgressionSequences(
     if (grant.WillLevel())
         steps.push_back(std::make_shared<NimbrelLevelUpAnimationSequence>(grant.endingLevel));
     return steps;
-}
-
-void DismissLevelScreens()
-{
-    StandardUI().HideProgressionUI();
-    if (auto* levelUp = StandardUI().GetShowingUI<VYKLevelUpController>())
-        StandardUI().DismissView(*levelUp);
-}
-
-void ClearRecentUnlocks()
-{
-    if (const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance())
-        progression->ClearRecentUnlocks();
 }
 
 /// At random, but the same throughout a frame.
@@ -161,9 +147,11 @@ void NimbrelEndGameFlow::DoUpdate(KVNTimeVals timeVals)
 void NimbrelEndGameFlow::Cancel()
 {
     endGameSequenceQueue.CancelAllSequences(/*performComplete*/ false);
-    if (IsPlaying())
-        DismissLevelScreens();
-    ClearRecentUnlocks();
+    if (stage != Stage::Over)
+    {
+        StandardUI().HideProgressionUI();
+        OnEndGameFlowFinished({});
+    }
     stage = Stage::Over;
     prompts.StopWaiting();
 }
@@ -245,7 +233,8 @@ void NimbrelEndGameFlow::OnResultsScreenNewDealButtonPressed()
 
 void NimbrelEndGameFlow::OnEndGameFlowFinished(std::function<void()> onDismissed)
 {
-    ClearRecentUnlocks();
+    if (const Ref<NimbrelProgressionManager> progression = NimbrelProgressionManager::gameInstance())
+        progression->ClearRecentUnlocks();
     KVNUIManager& ui = *KVNUIManager::instance();
     // The lowest view: a prompt that calls back may still lie on top.
     ui.DismissViewAndGoOn(ui.GetShowingUI<KVNIPresentableUIView>(), std::move(onDismissed));
