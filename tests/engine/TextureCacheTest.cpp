@@ -1,5 +1,6 @@
 #include "engine/drawing/TextureCache.h"
 #include "Picture.h"
+#include "engine/text/Label.h"
 
 namespace
 {
@@ -70,13 +71,15 @@ TEST(ShelfPacker, HasAWholePageAgainWhenAllOfItHasGone)
 
 TEST_F(Picture, StaysAsItIsWithANewRenderer)
 {
-    AddImage({0, 0, SIZE, SIZE}).SetSprite(Sprite::Of(Texture::FromPixels("loud", Pixels::Placeholder({SIZE, SIZE}))));
+    Image& image = AddImage({0, 0, SIZE, SIZE});
+    image.SetSprite(Sprite::Of(Texture::FromPixels("loud", Pixels::Placeholder({SIZE, SIZE}))));
+    image.object().AddChild("words").AddComponent<UIRect>().object().AddComponent<Label>().SetText("Mew");
     Draw();
-    const std::string color = ColorAt(32, 32);
+    const Pixels before = picture;
     engine.SetRenderer(nullptr);
     engine.SetRenderer(std::make_unique<Renderer>());
     Draw();
-    EXPECT_EQ(ColorAt(32, 32), color);
+    EXPECT_EQ(picture.bytes, before.bytes);
 }
 
 TEST_F(Picture, StaysAsItIsWhenTheAtlasShrinks)

@@ -130,9 +130,12 @@ TextureCache::TextureCache() : packer({PAGE_SIZE, PAGE_SIZE})
 
 TextureCache::~TextureCache()
 {
-    // Textures live longer, and another cache may come to lie at the same address.
+    // Textures and glyphs live longer, and another cache may come to lie at the same address.
     for (const auto& item : items)
+    {
         item->cache = nullptr;
+        item->place = {};
+    }
 }
 
 Texture::CacheEntry& TextureCache::EntryOf(const Texture& texture)
