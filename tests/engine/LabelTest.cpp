@@ -110,18 +110,26 @@ TEST_F(Labels, BreakLinesBetweenWordsOfAnyLanguage)
     EXPECT_EQ(countLines("a sentence that takes four whole lines, no more"), 1);
 }
 
-TEST_F(Labels, KeepAJapaneseNameOnOneLine)
+TEST_F(Labels, KeepAJapaneseOrChineseNameOnOneLine)
 {
-    TextBlock::SetLanguage("ja");
     Font::Fallbacks().push_back(Font::Load("fonts/NotoSansCJK-Bold.ttc"));
-    label.SetText("「ベッドは猫でいっぱい」");
-    const float name = label.preferredSize().x;
-    label.SetText("ストアで「ベッドは猫でいっぱい」");
-    rect.SetWidth(name + 50);
-    EXPECT_FLOAT_EQ(label.textBounds().width, name);
+    const std::tuple<std::string, std::string, std::string> cases[] = {
+        {"ja", "ストアで", "「ベッドは猫でいっぱい」"},
+        {"zh", "到商店幫", "《整床都是貓》"},
+    };
+    for (const auto& [language, before, name] : cases)
+    {
+        SCOPED_TRACE(language);
+        TextBlock::SetLanguage(language);
+        label.SetText(name);
+        const float width = label.preferredSize().x;
+        label.SetText(before + name);
+        rect.SetWidth(width + 50);
+        EXPECT_FLOAT_EQ(label.textBounds().width, width);
 
-    rect.SetWidth(name - 50);
-    EXPECT_LT(label.textBounds().width, name) << "where it can't be kept, it is broken";
+        rect.SetWidth(width - 50);
+        EXPECT_LT(label.textBounds().width, width) << "where it can't be kept, it is broken";
+    }
     Font::Fallbacks().clear();
     TextBlock::SetLanguage("");
 }

@@ -165,7 +165,9 @@ void TextBlock::MarkBreaks()
     {
         const std::string_view rest = std::string_view(_markup.text).substr(places[index]);
         _glyphs[index].isQuoted = isQuoted;
-        isQuoted = rest.starts_with("「") || (isQuoted && !rest.starts_with("」"));
+        const bool begins = rest.starts_with("「") || rest.starts_with("《");
+        const bool ends = rest.starts_with("」") || rest.starts_with("》");
+        isQuoted = begins || (isQuoted && !ends);
     }
 }
 

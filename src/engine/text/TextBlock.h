@@ -20,7 +20,7 @@ public:
         bool isBlank = false;
         /// Whether a line may end before it, or must.
         bool mayBreak = false, mustBreak = false;
-        /// Within 「」, where a line ends only if they hold more than a line.
+        /// Within 「」 or 《》, where a line ends only if they hold more than a line.
         bool isQuoted = false;
     };
     /// The glyphs from the first up to `end`, without the blanks at its end.
