@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "engine/Engine.h"
 #include "engine/interface/UIRect.h"
@@ -65,7 +65,7 @@ TEST_F(SceneObjects, HooksFollowTheLifeOfTheObject)
     EXPECT_EQ(Frame(), "frame disable destroy ");
     EXPECT_FALSE(observer);
     EXPECT_FALSE(listener);
-    EXPECT_THROW(observer->DoFrame(0), EmptyRefError);
+    EXPECT_THAT([&] { observer->DoFrame(0); }, testing::ThrowsMessage<EmptyRefError>(testing::HasSubstr("Cat*")));
 }
 
 TEST_F(SceneObjects, ReparentingKeepsTheirPlaceInTheWorld)

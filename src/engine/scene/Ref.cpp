@@ -2,6 +2,8 @@
 
 #include <vector>
 
+#include "engine/basics/Guard.h"
+
 namespace
 {
 /// One entry for each living `Referable`. A freed slot gets a new generation, so old references don't match it.
@@ -19,6 +21,11 @@ Slots& slots()
     return instance;
 }
 }  // namespace
+
+EmptyRefError::EmptyRefError(const std::type_info& pointer)
+    : std::logic_error("A " + TypeName(pointer) + " was used whose target does not exist (any more)")
+{
+}
 
 Referable::Referable()
 {

@@ -5,6 +5,7 @@
 #include <functional>
 #include <stdexcept>
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 /// Whatever others may look at without keeping it alive: scene objects, components, and everything that listens to
@@ -33,7 +34,8 @@ private:
 class EmptyRefError : public std::logic_error
 {
 public:
-    EmptyRefError() : std::logic_error("An object was used that does not exist (any more)") {}
+    /// Takes the type of a pointer to the target, since that is known everywhere.
+    explicit EmptyRefError(const std::type_info& pointer);
 };
 
 /// What a `Ref` knows of its target whatever the type: whether that very object still lives.
@@ -71,7 +73,7 @@ public:
     T& operator*() const
     {
         if (!life.IsAlive())
-            throw EmptyRefError();
+            throw EmptyRefError(typeid(T*));
         return *target;
     }
 
