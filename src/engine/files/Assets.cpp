@@ -26,7 +26,7 @@ std::filesystem::path FindAbove(std::filesystem::path place)
         // Installed, or in the source tree.
         for (const char* folder : {"share/bed-full-of-cats/assets", "assets"})
             if (std::filesystem::is_directory(place / folder))
-                return place / folder;
+                return std::filesystem::canonical(place / folder);
         if (place == place.parent_path())
             return {};
     }
