@@ -183,6 +183,7 @@ const std::vector<Option>& Options()
             [](auto& line, auto&) { line.wantsPictures = true; }},
         {"--components", "", "list the components and data that files may name, with their fields",
             [](auto& line, auto&) { line.wantsComponents = true; }},
+        {"--version", "", "tell the game's version", [](auto& line, auto&) { line.wantsVersion = true; }},
         {"--help", "", "tell all this", [](auto& line, auto&) { line.wantsHelp = true; }},
     };
     return options;

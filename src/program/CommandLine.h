@@ -27,6 +27,7 @@ struct CommandLine
     bool wantsPictures = false;
     bool wantsComponents = false;
     bool wantsHelp = false;
+    bool wantsVersion = false;
 
     /// Also sets up the phone, the settings and the data folder. Throws with a sentence for the player when it does not
     /// understand.

@@ -122,6 +122,8 @@ int RunProgram(int argc, char** argv)
         if (options.wantsHelp)
             std::cout << Settings::Text("title") << "\n\n"
                       << CommandLine::Help() << "\nThe arrow keys turn the device, Escape is its back button.\n";
+        else if (options.wantsVersion)
+            std::cout << Settings::Text("title") << " " << Settings::Text("version") << std::endl;
         else if (options.wantsComponents)
             std::cout << "Components of objects\n\n"
                       << ComponentClass::DescribeAll() << "\nData in fields, or in files of its own\n\n"
