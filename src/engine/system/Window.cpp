@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/system/GrantedSize.h"
 #include "engine/system/SystemKeyboard.h"
 
 namespace
@@ -62,6 +63,7 @@ Window::Window(Engine& engine, const Screen::Facts& device, const std::string& t
     engine.screen().BecomeDevice(device);
     if (graphics.window())
         FollowWindow();
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);  // for GrantedSize
     screenSubscription = engine.screen().onResized.Subscribe([this] { FollowScreen(); });
     backgroundSubscription = engine.application().onGoToBackground.Subscribe([this] { GoToBackground(); });
 }
@@ -145,6 +147,7 @@ void Window::SetPaused(bool isPaused)
 void Window::HandleEvents()
 {
     SystemKeyboard::FollowFocus(graphics.window());
+    std::optional<Vector2Int> grantedSize;
     SDL_Event event;
     while (SDL_PollEvent(&event))
     {
@@ -164,6 +167,10 @@ void Window::HandleEvents()
             break;
         case SDL_WINDOWEVENT:
             HandleWindowEvent(event.window);
+            break;
+        case SDL_SYSWMEVENT:
+            if (const std::optional<Vector2Int> size = GrantedSize(event.syswm, graphics.window()))
+                grantedSize = size;
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
@@ -195,6 +202,17 @@ void Window::HandleEvents()
             break;
         }
     }
+    // Only the last one counts: an earlier one would fight with a player who pulls at the window's edge.
+    if (grantedSize)
+        AcceptSize(*grantedSize);
+}
+
+void Window::AcceptSize(Vector2Int granted)
+{
+    Vector2Int believed;
+    SDL_GetWindowSize(graphics.window(), &believed.x, &believed.y);
+    if (believed != granted)
+        SDL_SetWindowSize(graphics.window(), granted.x, granted.y);
 }
 
 void Window::MakeUpForMissedPress(int x, int y)
@@ -212,8 +230,11 @@ void Window::HandleWindowEvent(const SDL_WindowEvent& event)
     case SDL_WINDOWEVENT_CLOSE:  // SDL itself quits only with its last window
         engine.application().Quit();
         break;
-    case SDL_WINDOWEVENT_SIZE_CHANGED:
+    case SDL_WINDOWEVENT_RESIZED:  // by the player or the desktop, not by us
         FollowWindow();
+        break;
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+        FillWindow();
         isPictureLost = true;
         break;
     case SDL_WINDOWEVENT_EXPOSED:
@@ -309,6 +330,10 @@ void Window::FollowScreen()
 {
     if (isFollowingWindow || !graphics.window())
         return;
+    // Such a window stays as it is, and would take the size when it is restored.
+    if (SDL_GetWindowFlags(graphics.window()) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN))
+        return FillWindow();
+
     Vector2Int place, points;
     SDL_GetWindowPosition(graphics.window(), &place.x, &place.y);
     SDL_GetWindowSize(graphics.window(), &points.x, &points.y);
@@ -330,16 +355,22 @@ void Window::FollowScreen()
 
 void Window::FollowWindow()
 {
-    Screen& screen = engine.screen();
-    const Vector2Int size = PixelSize();
-    const auto isScreenWide = [&] { return IsWide({screen.width(), screen.height()}); };
+    const bool isWide = IsWide(PixelSize());
+    if (isWide != IsWide({engine.screen().width(), engine.screen().height()}))
+    {
+        isFollowingWindow = true;
+        engine.screen().TurnDevice(isWide ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
+        isFollowingWindow = false;
+    }
+    FillWindow();
+}
 
+void Window::FillWindow()
+{
+    const Vector2Int size = PixelSize();
+    const bool isWide = IsWide({engine.screen().width(), engine.screen().height()});
     isFollowingWindow = true;
-    if (IsWide(size) != isScreenWide())
-        screen.TurnDevice(IsWide(size) ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
-    // The game may forbid that turn; then its picture has bars beside it.
-    const bool isWide = isScreenWide();
-    screen.BecomeDevice(WithPixels(device, LargestScreenIn(isWide ? Turned(size) : size)));
+    engine.screen().BecomeDevice(WithPixels(device, LargestScreenIn(isWide ? Turned(size) : size)));
     isFollowingWindow = false;
 }
 

@@ -16,7 +16,7 @@ class Engine;
 
 /// A window of the desktop that simulates a phone: it shows the screen's picture, a mouse is a finger and its wheel
 /// scrolls, Escape is the back key, the arrow keys turn the device. The window follows the screen when the game turns
-/// it, and the screen follows the window when the player resizes it, always pixel for pixel.
+/// it and the desktop allows it, and the screen follows the window when the player resizes it, always pixel for pixel.
 ///
 /// Without a display it works all the same, headless, with as many pixels as the device has.
 class Window
@@ -49,6 +49,9 @@ private:
     void TurnDevice(int quarters);
     void FollowScreen();
     void FollowWindow();
+    /// As large as the window has room for it, between black bars where the game or the player holds it otherwise.
+    void FillWindow();
+    void AcceptSize(Vector2Int granted);
     Vector2Int PixelSize() const;
     /// From a part of the window, 0 to 1 from its upper left, to the screen's pixels.
     Vector2 ToScreen(Vector2 part) const;
