@@ -56,9 +56,9 @@ bool DeleteFiles(KVNPrefbook& store)
     return isAllGone;
 }
 
-void WriteDeletionNote()
+bool WriteDeletionNote()
 {
-    Guarded("DeletionNote", [] { Files::Write(DeletionNote(), ""); });
+    return Guarded("WriteDeletionNote", [] { Files::Write(DeletionNote(), ""); });
 }
 
 bool RemoveDeletionNote()
@@ -346,10 +346,10 @@ void KVNAppManager::FinishDeletion()
     std::error_code unreachable;
     if (!std::filesystem::exists(DeletionNote(), unreachable))
         return;
-    // One that stays would delete at every start what was played since.
-    if (!RemoveDeletionNote())
+    // A note that stays would delete at every start what was played since. One that can be replaced can be removed, and
+    // is there at every moment, should the program be ended again.
+    if (!WriteDeletionNote())
         return;
-    WriteDeletionNote();
     KVNPrefbook store(std::make_shared<KVNSaveChain>(GetPersistentDataPath(), /*key*/ ""));
     DeleteFiles(store);
     // Also when something stays: it must not cost the player whatever is played from now on.

@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 #include <sys/file.h>
+#include <sys/ptrace.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -161,6 +162,50 @@ struct Program : testing::Test
 
     std::unique_ptr<Run> run = std::make_unique<Run>();
 };
+
+std::string NamesInDataFolder()
+{
+    std::string names;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(DataFolder::Path()))
+        names += entry.path().filename().string() + " ";
+    return names;
+}
+
+/// Works in a process of its own, which is killed once it has changed so many names in the data folder. False when it
+/// had ended by then.
+bool IsKilledAfter(int changes, const std::function<void()>& work)
+{
+    const pid_t process = ::fork();
+    if (process == 0)
+        [&]() noexcept  // or a child that fails would go on with the other tests
+        {
+            if (::ptrace(PTRACE_TRACEME, 0, nullptr, nullptr) != 0)
+                ::_exit(1);
+            ::raise(SIGSTOP);
+            work();
+            ::_exit(0);
+        }();
+
+    int status = 0;
+    ::waitpid(process, &status, 0);
+    std::string names = NamesInDataFolder();
+    while (changes > 0 && WIFSTOPPED(status))
+    {
+        // To the beginning or the end of its next call to the system.
+        ::ptrace(PTRACE_SYSCALL, process, nullptr, nullptr);
+        ::waitpid(process, &status, 0);
+        if (std::exchange(names, NamesInDataFolder()) != names)
+            --changes;
+    }
+    if (WIFSTOPPED(status))
+    {
+        ::kill(process, SIGKILL);
+        ::waitpid(process, nullptr, 0);
+        return true;
+    }
+    EXPECT_EQ(status, 0) << "it has failed, or may not be watched";
+    return false;
+}
 }  // namespace
 
 TEST_F(Program, BeginsStepByStep)
@@ -410,57 +455,43 @@ TEST_F(Program, DeletesEverythingForGood)
     Files::Write(DataFolder::Cache() / "late", "an answer that was under way");
     run->engine.Quit();
     EXPECT_TRUE(isTold);
-    std::string left;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(DataFolder::Path()))
-        left += entry.path().filename().string() + " ";
-    EXPECT_TRUE(left.empty()) << left;
+    EXPECT_EQ(NamesInDataFolder(), "");
     Restart();
     EXPECT_TRUE(run->app->sessionInfo().isFreshInstall);
     EXPECT_FALSE(run->engine.preferences().HasKey("consent"));
 }
 
-TEST_F(Program, EndsADeletionInTheMiddleOfWhichItWasKilled)
+TEST_F(Program, EndsADeletionHoweverOftenItIsKilled)
 {
-    using std::chrono::steady_clock;
-    constexpr int LAST_ROUND = 20;
-    steady_clock::duration wholeDeletion{};
-    for (int round = 0; round <= LAST_ROUND && !HasFailure(); ++round)
+    const std::filesystem::path note = DataFolder::Path() / "KVNDeletionUnderWay";
+    for (const bool isSecondTime : {false, true})
     {
-        SCOPED_TRACE(round);
-        Restart();
-        run->app->minty.treats = 3;
-        run->engine.preferences().SetText("consent", "yes");
-        run->engine.preferences().Flush();
-        run->engine.Quit();
-        run.reset();
-
-        int ends[2];
-        ASSERT_EQ(::pipe(ends), 0);
-        const pid_t process = ::fork();
-        if (process == 0)
+        bool isKilled = true;
+        for (int changes = 0; isKilled && !HasFailure(); ++changes)
         {
+            SCOPED_TRACE(FormatText("{0} after {1} changes", isSecondTime ? "killed again" : "killed", changes));
             Restart();
-            static_cast<void>(!::write(ends[1], "", 1));
-            ::_exit(run->app->DeleteLocalData(/*allowSavingAfter*/ false) ? 0 : 1);
-        }
-        ::close(ends[1]);  // or a child that fails before it writes would be waited for without end
-        char begins;
-        ASSERT_EQ(::read(ends[0], &begins, 1), 1);
-        const auto start = steady_clock::now();
-        if (round > 0)
-        {
-            std::this_thread::sleep_for(wholeDeletion * round / LAST_ROUND);
-            ::kill(process, SIGKILL);
-        }
-        ::waitpid(process, nullptr, 0);
-        if (round == 0)
-            wholeDeletion = steady_clock::now() - start;
-        ::close(ends[0]);
+            run->app->minty.treats = 3;
+            run->engine.preferences().SetText("consent", "yes");
+            run->engine.preferences().Flush();
+            run->engine.Quit();
+            run.reset();
+            if (isSecondTime)
+                Files::Write(note, "");
+            isKilled = IsKilledAfter(changes,
+                [&]
+                {
+                    Restart();
+                    if (!isSecondTime)
+                        std::ignore = run->app->DeleteLocalData(/*allowSavingAfter*/ false);
+                });
 
-        Restart();
-        const bool isConsentLeft = run->engine.preferences().HasKey("consent");
-        EXPECT_EQ(run->app->minty.treats, isConsentLeft ? 3 : 0) << "either nothing was deleted or everything";
-        EXPECT_FALSE(std::filesystem::exists(DataFolder::Path() / "KVNDeletionUnderWay"));
+            Restart();
+            const bool isConsentLeft = run->engine.preferences().HasKey("consent");
+            EXPECT_FALSE(isConsentLeft && isSecondTime);
+            EXPECT_EQ(run->app->minty.treats, isConsentLeft ? 3 : 0) << "either nothing was deleted or everything";
+            EXPECT_FALSE(std::filesystem::exists(note));
+        }
     }
 }
 
@@ -470,7 +501,7 @@ TEST_F(Program, DeletesNothingWhenItWouldDoSoAtEveryStart)
     run->app->minty.treats = 3;
     run->app->SaveApplicationState();
     std::filesystem::create_directories(DataFolder::Path() / "KVNDeletionUnderWay" / "a cat sits here");
-    ConsoleWatch::ExpectError("RemoveDeletionNote");
+    ConsoleWatch::ExpectError("WriteDeletionNote");
     EXPECT_EQ(SavedTreats(&CatApp::minty), 3);
 }
 
