@@ -6,7 +6,7 @@
 #include "events/weekly/VYKWeeklyEventsManager.h"
 #include "presentation/screens/KVNUIManager.h"
 #include "program/RobotPlayer.h"
-#include "robots/ScratchDataFolder.h"
+#include "program/ScratchDataFolder.h"
 #include "seasons/SeasonsAssets.h"
 
 namespace

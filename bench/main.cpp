@@ -1,7 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "device/Phone.h"
-#include "robots/ScratchDataFolder.h"
+#include "program/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
 
 int main(int argc, char** argv)

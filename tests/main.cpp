@@ -12,7 +12,7 @@
 #include "engine/basics/Console.h"
 #include "engine/basics/Guard.h"
 #include "engine/files/Settings.h"
-#include "robots/ScratchDataFolder.h"
+#include "program/ScratchDataFolder.h"
 #include "robots/TestServer.h"
 
 namespace

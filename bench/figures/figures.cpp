@@ -23,10 +23,10 @@
 #include "engine/system/Window.h"
 #include "gallery/GalleryAssets.h"
 #include "game/NimbrelGameLogic.h"
+#include "program/ScratchDataFolder.h"
 #include "robots/BoardPlayer.h"
 #include "robots/ResidentMemory.h"
 #include "robots/RudePlayer.h"
-#include "robots/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
 #include "shell/loading/VYKLoadingScreenController.h"
 

@@ -106,6 +106,12 @@ void SetAdParameters(CommandLine&, const std::string& path)
     Phone::instance().ads.parameterFile = path;
 }
 
+void SetData(CommandLine& line, const std::string& folder)
+{
+    DataFolder::Set(folder);
+    line.namesData = true;
+}
+
 void RecordInFile(CommandLine& line, const std::string& path)
 {
     Phone::instance().recordSink = line.record = std::make_shared<RecordFile>(path);
@@ -174,12 +180,13 @@ const std::vector<Option>& Options()
             [](auto&, auto& value) { Phone::instance().ads.Choose(value); }},
         {"--ad-params", "FILE", "the remote configuration, in place of assets/server/ad-params.json", SetAdParameters},
         {"--record", "FILE", "add all that analytics and crash reports are told to that file", RecordInFile},
-        {"--data", "FOLDER", "keep the player's progress there", [](auto&, auto& value) { DataFolder::Set(value); }},
+        {"--data", "FOLDER", "keep the player's progress there", SetData},
         {"--files-dir", "FOLDER", "the phone has another folder for saves; a copy goes to the usual one",
             [](auto&, auto& value) { Phone::instance().filesDir = std::filesystem::absolute(value); }},
         {"--set", "NAME=VALUE", "replace a setting of assets/settings for this run",
             [](auto&, auto& value) { ReplaceSetting(value); }},
-        {"--pictures", "", "open no window, leave pictures of what a player would see",
+        {"--pictures", "",
+            "open no window, leave pictures of what a new player would see, or the one who plays in --data",
             [](auto& line, auto&) { line.wantsPictures = true; }},
         {"--components", "", "list the components and data that files may name, with their fields",
             [](auto& line, auto&) { line.wantsComponents = true; }},

@@ -24,6 +24,8 @@ struct CommandLine
     std::string serverAddress;
     /// The record is complete once this has gone.
     std::shared_ptr<RecordSink> record;
+    /// Whether the one who starts it has chosen where the player's progress lies.
+    bool namesData = false;
     bool wantsPictures = false;
     bool wantsComponents = false;
     bool wantsHelp = false;

@@ -15,6 +15,7 @@
 #include "engine/system/Window.h"
 #include "program/CommandLine.h"
 #include "program/RobotPlayer.h"
+#include "program/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
 
 namespace
@@ -69,9 +70,13 @@ void TapOnwards(RobotPlayer& player)
         }
 }
 
-/// What a player sees first, and a while later.
+/// What a player sees first, and a while later. The robot consents for nobody else: unless a folder was named, its
+/// player is new and gone in the end.
 void LeavePictures(const CommandLine& options)
 {
+    std::optional<ScratchDataFolder> scratch;
+    if (!options.namesData)
+        scratch.emplace();
     PrepareProcess();
     RobotPlayer player;
     player.engine.screen().BecomeDevice(options.device);

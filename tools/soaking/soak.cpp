@@ -10,10 +10,10 @@
 #include <malloc.h>
 
 #include "engine/basics/Console.h"
+#include "program/ScratchDataFolder.h"
 #include "robots/ResidentMemory.h"
 #include "robots/RudePlayer.h"
 #include "robots/RudeSeasonsPlayer.h"
-#include "robots/ScratchDataFolder.h"
 #include "robots/TestServer.h"
 
 namespace

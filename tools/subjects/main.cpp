@@ -7,8 +7,8 @@
 #include "Subject.h"
 #include "device/Phone.h"
 #include "engine/files/Assets.h"
+#include "program/ScratchDataFolder.h"
 #include "robots/Proofreader.h"
-#include "robots/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
 
 namespace

@@ -1,4 +1,4 @@
-#include "robots/ScratchDataFolder.h"
+#include "program/ScratchDataFolder.h"
 
 #include <cstdlib>
 #include <stdexcept>
