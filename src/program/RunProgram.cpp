@@ -28,7 +28,8 @@ namespace
 /// Nobody should play for what is lost in the end.
 void TryToSave()
 {
-    const std::filesystem::path trial = DataFolder::Path() / "trial";
+    // Named like a save, so that nobody else's file is meant, and a player's deletion takes what is left of it.
+    const std::filesystem::path trial = DataFolder::Path() / "KVNPrefbookTrial";
     try
     {
         Files::Write(trial, "");
@@ -36,6 +37,10 @@ void TryToSave()
     }
     catch (const std::exception& problem)
     {
+        // A disk has room again sooner or later, and the saves that are there can be read.
+        if (const auto* failure = dynamic_cast<const FileError*>(&problem);
+            failure && failure->problem() == FileProblem::NoSpace)
+            return;
         throw std::runtime_error(
             "The game can't save; name another folder with --data. " + std::string(problem.what()));
     }
@@ -149,6 +154,8 @@ int RunProgram(int argc, char** argv)
     catch (const std::exception& problem)
     {
         std::cerr << problem.what() << std::endl;
+        // Gives back the claim: the next start shouldn't find a game that only waits for somebody to read this.
+        DataFolder::Set({});
         if (isInWindow && !isatty(STDERR_FILENO))
             ShowMessage(problem.what());
         return EXIT_FAILURE;

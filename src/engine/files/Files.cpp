@@ -123,6 +123,13 @@ Folder& dataFolder()
     return instance;
 }
 
+/// With the mutex held.
+void GiveBackClaim()
+{
+    if (const int claim = std::exchange(dataFolder().claim, -1); claim >= 0)
+        ::close(claim);
+}
+
 /// With the mutex held. A folder that can't be opened is the business of those who write there.
 bool Lock(const std::filesystem::path& path)
 {
@@ -134,8 +141,8 @@ bool Lock(const std::filesystem::path& path)
         ::close(descriptor);
         return false;
     }
-    if (const int former = std::exchange(dataFolder().claim, descriptor); former >= 0)
-        ::close(former);
+    GiveBackClaim();
+    dataFolder().claim = descriptor;
     dataFolder().claimedPath = path;
     return true;
 }
@@ -256,6 +263,7 @@ std::filesystem::path DataFolder::Cache()
 void DataFolder::Set(std::filesystem::path newFolder)
 {
     std::lock_guard lock(dataFolder().mutex);
+    GiveBackClaim();
     dataFolder().path = std::move(newFolder);
 }
 
@@ -273,5 +281,6 @@ bool DataFolder::Claim()
 {
     const std::filesystem::path path = Path();
     std::lock_guard lock(dataFolder().mutex);
+    GiveBackClaim();  // or it would be in the way of the new one
     return Lock(path);
 }
