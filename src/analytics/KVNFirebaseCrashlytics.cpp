@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "core/flow/KVNLogger.h"
+#include "core/phone/KVNOutgoingText.h"
 #include "core/privacy/KVNUserDataRightsFlagHandler.h"
 #include "device/services/Firebase.h"
 #include "engine/Engine.h"
@@ -36,12 +37,12 @@ public:
 
     void Log(const std::string& text)
     {
-        Pass([text] { Crashlytics::Log(text); });
+        Pass([text = WithoutWayToFiles(text)] { Crashlytics::Log(text); });
     }
 
     void LogException(const std::exception& problem)
     {
-        Pass([type = TypeName(problem), message = std::string(problem.what())]
+        Pass([type = TypeName(problem), message = WithoutWayToFiles(problem.what())]
             { Crashlytics::LogException(type, message); });
     }
 

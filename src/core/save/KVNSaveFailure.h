@@ -11,6 +11,6 @@ namespace KVNSaveFailure
 {
 void Log(const std::string& type, const std::string& description, const std::exception* problem = nullptr);
 
-/// The type, "FileSaveException", and the description.
+/// The type, "FileSaveException", and the description, which may leave the device.
 KVNEvent<std::string, std::string>& onSaveLoadFailure();
 }  // namespace KVNSaveFailure

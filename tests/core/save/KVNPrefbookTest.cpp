@@ -9,6 +9,7 @@
 #include "core/save/KVNISaveable.h"
 #include "core/save/KVNPrefbook.h"
 #include "core/save/KVNSaveChain.h"
+#include "core/save/KVNSaveFailure.h"
 #include "core/save/KVNSaveFiles.h"
 #include "core/save/KVNSaveText.h"
 #include "engine/Engine.h"
@@ -220,7 +221,14 @@ TEST_F(SavedGame, IsMissedWhenItsFilesAreGone)
     std::filesystem::remove(fileA);
     ConsoleWatch::ExpectError(
         "SavedFileNotFound: File not found but expected. Expected location was: [" + fileA.string());
+    std::string told;
+    const Subscription hearing = KVNSaveFailure::onSaveLoadFailure().Subscribe(
+        [&](const std::string&, const std::string& description) { told = description; });
     EXPECT_EQ(LevelAfterRestart(), 0);
+    engine.RunFrame();
+    EXPECT_EQ(told,
+        "File not found but expected. Expected location was: [" + folder.filename().string() + "/KVNPrefbookA.txt]")
+        << "the analytics needn't know whose home that is";
 }
 
 TEST_F(SavedGame, DropsAKeyThatItsOwnerOnlyAsksFor)

@@ -7,6 +7,7 @@
 #include "analytics/events/NimbrelAnalyticsEvents.h"
 #include "analytics/providers/KVNTreasureDataAnalyticsProvider.h"
 #include "core/save/KVNPrefbook.h"
+#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "shell/analytics/Analyst.h"
 #include "shell/app/NimbrelAppManager.h"
@@ -333,4 +334,11 @@ TEST_F(Analyst, FindsTheFirstFiftyEarlyCallsInTheCrashReport)
     std::thread([] { KVNLogger::LogException(std::runtime_error("boom")); }).join();
     EXPECT_THAT(Told("Log").back(), StartsWith("[ZQError] "));
     EXPECT_EQ(Told("LogException", "message"), Names{"boom"});
+
+    const std::filesystem::path folder = DataFolder::Path();
+    ConsoleWatch::ExpectError("Can't open");
+    KVNLogger::LogException(std::runtime_error("Can't open " + (folder / "save").string()));
+    EXPECT_EQ(Told("LogException", "message").back(), "Can't open " + folder.filename().string() + "/save")
+        << "the way there often holds the player's name";
+    EXPECT_THAT(Told("Log").back(), Not(HasSubstr(folder.string())));
 }
