@@ -107,8 +107,12 @@ void KVNWebImageCache::WaitForAllDownloadsToComplete(std::function<void()> callb
 void KVNWebImageCache::DeleteUnusedImages()
 {
     for (const std::filesystem::path& file : GetAllLocalImageFilepaths())
-        if (const std::string name = file.filename(); !IsInUse(name) && TryToRemove(file))
-            completedDownloads.erase(name);
+        if (!IsInUse(file.filename()))
+            TryToRemove(file);
+    // Also those that a clean-up of the phone has taken.
+    std::error_code ignored;
+    std::erase_if(completedDownloads,
+        [&](const std::string& name) { return !std::filesystem::exists(cacheFilepath / name, ignored); });
 }
 
 bool KVNWebImageCache::IsInUse(const std::string& fileName) const

@@ -60,6 +60,11 @@ TEST_F(ImageCache, DownloadsEachPictureOnce)
     cache->DeleteUnusedImages();
     EXPECT_THAT(cache->GetAllLocalImageFilepaths(), ElementsAre(cache->GetFilepathForUrl(TABBY)));
     EXPECT_EQ(Restart(), cache->GetFilepathForUrl(TABBY).filename().string() + "\x02");
+    std::filesystem::remove(cache->GetFilepathForUrl(TABBY));  // as phones do that need room
+    cache->DeleteUnusedImages();
+    EXPECT_EQ(Restart(), "");
+
+    Cache({TABBY});
     cache->DeleteAll();
     EXPECT_THAT(cache->GetAllLocalImageFilepaths(), IsEmpty());
     EXPECT_EQ(Restart(), "");
