@@ -22,8 +22,8 @@ constexpr const char* NAME_ASIDE = "KVNPrefbookAside";
 constexpr std::size_t KEY_LENGTH = 8;
 constexpr std::size_t LARGEST_SAVE = 16 << 20;
 constexpr std::int64_t HIGHEST_NUMBER = std::int64_t(1) << 62;
-/// A fault that comes with every start must not fill the disk; the first copies are the precious ones.
-constexpr std::size_t MOST_COPIES = 10;
+/// A fault that comes with every start must not fill the disk; the first files are the precious ones.
+constexpr std::size_t MOST_FILES_ASIDE = 10;
 
 std::uint32_t ChecksumOf(std::string_view text)
 {
@@ -115,7 +115,9 @@ bool KVNSaveChain::Write(const std::string& enciphered)
 {
     if (enciphered.empty() || enciphered.size() > LARGEST_SAVE)
     {
-        const std::length_error problem(FormatText("{0} bytes could not be read again", enciphered.size()));
+        const std::length_error problem(enciphered.empty()
+                                            ? "It could not be enciphered"
+                                            : FormatText("{0} bytes could not be read again", enciphered.size()));
         Report("SaveSerializationException", "Exception thrown when serializing data", &problem);
         return false;
     }
@@ -147,7 +149,7 @@ bool KVNSaveChain::WriteFile(const std::filesystem::path& file, const std::strin
     {
         std::error_code toldByTheWrite;
         std::filesystem::create_directories(file.parent_path(), toldByTheWrite);
-        if (unreadableFiles.contains(file))
+        if (unreadableFiles.contains(file) && FilesAside().size() < MOST_FILES_ASIDE)
             Files::Rename(file, FreePlaceAside(file.parent_path()));
         unreadableFiles.erase(file);
         Files::Write(file, enciphered);
@@ -212,7 +214,7 @@ void KVNSaveChain::Report(const char* type, const std::string& description, cons
 
 void KVNSaveChain::KeepCopy(std::string text)
 {
-    if (FilesAside().size() >= MOST_COPIES)
+    if (FilesAside().size() >= MOST_FILES_ASIDE)
         return;
     Guarded("KeepCopy",
         [&]
@@ -302,7 +304,7 @@ std::vector<std::filesystem::path> KVNSaveChain::FilesElsewhere(bool isAnyFound)
         {
             std::error_code unreachable;
             const bool isNoted = noted && file.parent_path() == noted->parent_path();
-            return file.parent_path() == directory || !std::filesystem::is_regular_file(file, unreachable) ||
+            return file.parent_path() == directory || !std::filesystem::exists(file, unreachable) ||
                    (isNoted && isAnyFound && file.parent_path() != DataFolder::Path());
         });
     return files;

@@ -156,6 +156,24 @@ TEST_F(SavedGame, IsNoNewOneWhenTheKeyIsMissing)
 {
     key = "";
     EXPECT_THROW(LevelAfterRestart(), std::runtime_error);
+    ConsoleWatch::ExpectError("Unable to encrypt");
+    ConsoleWatch::ExpectError("It could not be enciphered");
+    Save(1);
+    EXPECT_TRUE(chain->hasFailed());
+}
+
+TEST_F(SavedGame, KeepsTenDamagedFilesAndNoMore)
+{
+    ConsoleWatch::AllowErrors();
+    for (int level = 1; level <= 15; ++level)
+    {
+        std::ofstream(fileA) << "some cat walked over the keys";
+        EXPECT_EQ(LevelAfterRestart(), level - 1);
+        Save(100);
+        Save(level);
+    }
+    EXPECT_TRUE(std::filesystem::exists(folder / "KVNPrefbookAside10.txt"));
+    EXPECT_FALSE(std::filesystem::exists(folder / "KVNPrefbookAside11.txt"));
 }
 
 TEST_F(SavedGame, IsNotWaitedForWhenItIsAPipeOrHuge)
@@ -276,6 +294,17 @@ TEST_F(SavedGame, HasACopyWhenItLiesElsewhere)
     EXPECT_FALSE(KVNSaveFiles::DoesPrefbookDataExist(folder));
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(usual), {}), 2) << "the card and the preferences";
     EXPECT_EQ(LevelAfterRestart(), 0);
+}
+
+TEST_F(SavedGame, HasACopyEvenWhereAFolderIsInItsWay)
+{
+    const std::filesystem::path copy = fileA;
+    folder /= "card";
+    std::filesystem::create_directory(copy);
+    ConsoleWatch::ExpectError("no plain file");
+    EXPECT_EQ(LevelAfterRestart(), 0);
+    Save(1);
+    EXPECT_TRUE(std::filesystem::is_regular_file(copy));
 }
 
 TEST_F(SavedGame, IsClearedWithItsWholeFolder)
