@@ -33,15 +33,17 @@ void MovesList::DeclareFields(FieldList& fields)
 
 std::string MovesList::Serialize(const std::vector<NimbrelGameModel::MovePtr>& moves)
 {
-    std::string elements;
+    std::string text = ToJsonText(MovesList());
+    const std::string end = text.substr(text.find(']'));
+    text.resize(text.size() - end.size());
     for (const NimbrelGameModel::MovePtr& move : moves)
     {
         if (move->textInSave.empty())
             move->textInSave = ToJsonText(*move);
-        elements += (elements.empty() ? "" : ",") + move->textInSave;
+        text += (move == moves.front() ? "" : ",") + move->textInSave;
     }
-    std::string text = ToJsonText(MovesList());
-    return text.insert(text.find(']'), elements);
+    text += end;
+    return text;
 }
 
 std::vector<NimbrelGameModel::MovePtr> MovesList::Deserialize(std::string_view json)

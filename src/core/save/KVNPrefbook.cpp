@@ -62,7 +62,7 @@ void KVNPrefbook::SavePrefs()
             _entries.insert(entries.begin(), entries.end());
         _entries.insert(unclaimedEntries.begin(), unclaimedEntries.end());
     }
-    saveChain->Save(Serialize(_entries));
+    saveChain->Save(Serialize(_entries, saveChain->TakeBuffer()));
 }
 
 void KVNPrefbook::DeleteAllFilesOnDisk()

@@ -86,6 +86,12 @@ void KVNSaveChain::Save(std::string text)
     Engine::instance().fileWorker().Do([chain = shared_from_this()] { chain->WriteWaitingText(); });
 }
 
+std::string KVNSaveChain::TakeBuffer()
+{
+    std::lock_guard lock(mutex);
+    return std::exchange(buffer, {});
+}
+
 void KVNSaveChain::WriteWaitingText()
 {
     std::optional<std::string> text;
@@ -98,8 +104,12 @@ void KVNSaveChain::WriteWaitingText()
 
     // Each attempt has a number of its own: one that seemed to fail may have reached the disk.
     const bool isSaved = text == lastWrittenText || Write(Encipher(*text, ++lastNumber));
-    lastWrittenText = isSaved ? std::move(text) : std::nullopt;
     _hasFailed = !isSaved;
+    std::swap(text, lastWrittenText);
+    if (!isSaved)
+        lastWrittenText.reset();
+    std::lock_guard lock(mutex);
+    buffer = std::move(text).value_or("");
 }
 
 std::string KVNSaveChain::Encipher(std::string text, std::int64_t number) const

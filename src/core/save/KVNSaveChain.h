@@ -28,6 +28,8 @@ public:
     /// Leaves the writing to the file worker and returns. A text that still waits is replaced, and one that equals the
     /// last one written is not written again.
     void Save(std::string text);
+    /// An old text, in whose memory the next one can be written.
+    std::string TakeBuffer();
     /// Whether the last attempt to write came to nothing.
     bool hasFailed() const { return _hasFailed; }
 
@@ -76,6 +78,7 @@ private:
 
     std::mutex mutex;
     std::optional<std::string> waitingText;
+    std::string buffer;
     std::atomic<bool> _hasFailed = false;
 
     // Only the file worker touches these, or the main thread while the worker rests.

@@ -117,9 +117,10 @@ Value ParseValue(std::string_view typeName, std::string_view text)
 }
 }  // namespace
 
-std::string Serialize(const KVNDictionaryStorage::Entries& entries)
+std::string Serialize(const KVNDictionaryStorage::Entries& entries, std::string buffer)
 {
-    std::string text;
+    std::string text = std::move(buffer);
+    text.clear();
     for (const auto& [key, value] : entries)
     {
         if (!text.empty())
