@@ -33,8 +33,10 @@ Engine::Engine(std::unique_ptr<Clock> clock)
 Engine::~Engine()
 {
     _fileWorker.Finish();
-    _world.reset();                     // what lives in it may still ask for the engine
+    delete _world.get();  // what lives in it may still ask for the engine, and for the world
+    _world.release();
     services.erase(typeid(WebClient));  // and so may what its requests hold
+    _fileWorker.Finish();               // and what they have given it last
     currentEngine = nullptr;
 }
 
