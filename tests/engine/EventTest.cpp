@@ -71,3 +71,40 @@ TEST(Event, SurvivesWhateverListenersDo)
     event->Trigger(3);
     EXPECT_EQ(heard, "last3 late3 after ");
 }
+
+namespace
+{
+/// Held by a listener, it uses the event once more when it goes.
+struct LastWord
+{
+    Event<int>& event;
+    ~LastWord()
+    {
+        for (int count = 0; count < 20; ++count)
+            event.AddListener([](int) {});
+        event.Trigger(0);
+    }
+};
+}  // namespace
+
+TEST(Event, SurvivesWhatItsListenersHold)
+{
+    std::string heard;
+    Event<int> event;
+    Ear ear(heard);
+    const auto subscribeAndEnd = [&]
+    {
+        for (int count = 0; count < 3; ++count)
+            (void)event.Subscribe([word = std::make_shared<LastWord>(event)](int) {});
+    };
+    subscribeAndEnd();
+    event.Subscribe(&ear, &Ear::Hear);
+    event.Trigger(1);
+    subscribeAndEnd();
+    event.Trigger(2);
+    EXPECT_EQ(heard, "a0 a1 a0 a0 a2 a0 ");
+
+    event.AddListener([word = std::make_shared<LastWord>(event)](int) {});
+    event.ClearAll();
+    event.AddListener([word = std::make_shared<LastWord>(event)](int) {});
+}

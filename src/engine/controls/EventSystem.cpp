@@ -58,9 +58,12 @@ Graphic* FindGraphicIn(const SceneObject& object, Vector2 pixel)
 bool MovesByWheel(const SceneObject& object, Vector2 notches)
 {
     bool moves = false;
-    for (const auto& component : object.components())
-        if (auto* handler = dynamic_cast<MouseWheelHandler*>(component.get()); handler && component->isRunning())
+    for (std::size_t index = 0; index < object.components().size(); ++index)
+    {
+        Component& component = *object.components()[index];
+        if (auto* handler = dynamic_cast<MouseWheelHandler*>(&component); handler && component.isRunning())
             Guarded("Mouse wheel", [&] { moves |= handler->DoTurnWheel(notches); });
+    }
     return moves;
 }
 

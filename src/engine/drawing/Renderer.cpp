@@ -134,9 +134,12 @@ void Renderer::Paint(const World& world)
         PaintWorld(*onlyCamera);
         return painter.Finish();
     }
-    for (const Camera* camera : Camera::all())
+    for (std::size_t index = 0; index < Camera::all().size(); ++index)
+    {
+        const Camera* camera = Camera::all()[index];
         if (std::none_of(canvases.begin(), canvases.end(), [&](const Sheet& sheet) { return sheet.camera == camera; }))
             PaintWorld(*camera);
+    }
     for (const Sheet& sheet : canvases)
         PaintCanvas(*sheet.object);
     painter.Finish();
@@ -206,13 +209,15 @@ void Renderer::PaintInterface(SceneObject& object, const glm::mat4x2& worldToScr
         return;
     const Painter::State outside = painter.state;
     painter.state.toScreen = worldToScreen * object.localToWorld();
-    for (const auto& component : object.components())
-        if (component->componentClass().preparesDrawing() && component->isRunning())
-            Guarded("DoPrepareDrawing", [&] { component->DoPrepareDrawing(painter); });
-    for (const auto& component : object.components())
-        if (component->componentClass().draws() && component->isRunning())
-            Guarded("DoDraw", [&] { component->DoDraw(painter); });
-    for (const auto& child : object.children())
-        PaintInterface(*child, worldToScreen);
+    const auto& components = object.components();
+    for (std::size_t index = 0; index < components.size(); ++index)
+        if (Component& component = *components[index];
+            component.componentClass().preparesDrawing() && component.isRunning())
+            Guarded("DoPrepareDrawing", [&] { component.DoPrepareDrawing(painter); });
+    for (std::size_t index = 0; index < components.size(); ++index)
+        if (Component& component = *components[index]; component.componentClass().draws() && component.isRunning())
+            Guarded("DoDraw", [&] { component.DoDraw(painter); });
+    for (std::size_t index = 0; index < object.children().size(); ++index)
+        PaintInterface(*object.children()[index], worldToScreen);
     painter.state = outside;
 }

@@ -236,12 +236,12 @@ void LineLayoutGroup::DeclareFields(FieldList& fields)
 LayoutSize LineLayoutGroup::MeasureChildren(int axis)
 {
     LayoutSize sum{0, 0, 0};
-    for (UIRect* child : children())
+    for (std::size_t index = 0; index < children().size(); ++index)
     {
-        const LayoutSize size = child->MeasureAlong(axis);
+        const LayoutSize size = children()[index]->MeasureAlong(axis);
         if (axis == mainAxis)
         {
-            const float gap = child == children().front() ? 0 : _spacing;
+            const float gap = index == 0 ? 0 : _spacing;
             sum = {sum.min + size.min + gap, sum.preferred + size.preferred + gap, sum.flexible + size.flexible};
         }
         else

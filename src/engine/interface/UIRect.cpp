@@ -92,9 +92,10 @@ LayoutSize UIRect::MeasureAlong(int axis) const
 LayoutSize UIRect::AskComponents(int axis) const
 {
     LayoutSize ordered, wished;
-    for (const auto& component : object().components())
+    for (std::size_t index = 0; index < object().components().size(); ++index)
     {
-        auto* asked = component->isRunning() ? dynamic_cast<HasLayoutSize*>(component.get()) : nullptr;
+        Component& component = *object().components()[index];
+        auto* asked = component.isRunning() ? dynamic_cast<HasLayoutSize*>(&component) : nullptr;
         if (!asked)
             continue;
         const LayoutSize answer = asked->MeasureAlong(axis);
@@ -187,8 +188,8 @@ void UIRect::Update()
 
 void UIRect::UpdateChildren()
 {
-    for (const auto& child : object().children())
-        if (UIRect* childRect = child->uiRect())
+    for (std::size_t index = 0; index < object().children().size(); ++index)
+        if (UIRect* childRect = object().children()[index]->uiRect())
             childRect->Update();
 }
 

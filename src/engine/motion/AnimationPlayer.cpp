@@ -40,9 +40,12 @@ void AnimationPlayer::CallBetween(const AnimationClip& clip, float after, float 
     {
         if (call.time <= after || call.time > upTo)
             continue;
-        for (const auto& component : object().components())
-            if (const auto* operation = component->componentClass().fields().FindOperation(call.operation))
-                operation->call(*component);
+        for (std::size_t index = 0; index < object().components().size(); ++index)
+        {
+            Component& component = *object().components()[index];
+            if (const auto* operation = component.componentClass().fields().FindOperation(call.operation))
+                operation->call(component);
+        }
     }
 }
 

@@ -24,7 +24,9 @@ class World;
 ///     };
 ///     REGISTER_COMPONENT(VYKHeaderField);  // at the top of the source file
 ///
-/// The hooks below are called by the engine, which reports what they throw and goes on.
+/// The hooks below are called by the engine, which reports what they throw and goes on. They may do whatever they like
+/// with the scene: add to it, move, switch off and destroy, themselves too. So whoever lets something go first takes it
+/// out of its list, and whoever runs hooks along a list goes by number.
 class Component : public Referable
 {
 public:

@@ -51,6 +51,8 @@ public:
     Event() = default;
     Event(const Event&) = delete;
     Event& operator=(const Event&) = delete;
+    /// What a listener holds may still ask for the event when it goes.
+    ~Event() { const std::shared_ptr<State> former = std::exchange(state, nullptr); }
 
     /// The subscription dies with the target. False when that operation of that target listens already.
     template <class Target, class Class>
@@ -135,8 +137,8 @@ public:
             else
                 Console::Warning("Invoking event with a null delegate [" + std::to_string(index) + "]");
         }
-        if (--current->depth == 0)
-            std::erase_if(current->listeners, [](const auto& listener) { return !listener->IsListening(); });
+        --current->depth;
+        current->TakeEnded();
     }
 
 private:
@@ -164,6 +166,20 @@ private:
     {
         std::vector<std::unique_ptr<Listener>> listeners;
         int depth = 0;
+
+        /// For the caller to let go last of all: what they hold may subscribe or trigger when it goes.
+        std::vector<std::unique_ptr<Listener>> TakeEnded()
+        {
+            std::vector<std::unique_ptr<Listener>> ended;
+            if (depth > 0)
+                return ended;
+            for (auto& listener : listeners)
+                if (!listener->IsListening())
+                    ended.push_back(std::move(listener));
+            if (!ended.empty())
+                std::erase(listeners, nullptr);
+            return ended;
+        }
     };
 
     template <class Class>
@@ -188,8 +204,7 @@ private:
     {
         if (!state)
             state = std::make_shared<State>();
-        if (state->depth == 0)
-            std::erase_if(state->listeners, [](const auto& old) { return !old->IsListening(); });
+        const auto ended = state->TakeEnded();
         state->listeners.push_back(std::make_unique<Listener>(std::move(listener)));
         return state->listeners.back()->isSubscribed;
     }

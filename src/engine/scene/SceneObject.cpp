@@ -11,6 +11,21 @@
 #include "engine/interface/UIRect.h"
 #include "engine/scene/World.h"
 
+namespace
+{
+/// Out of the list first: what runs when it goes may use that list. Null when it isn't there any more.
+template <class Part>
+std::unique_ptr<Part> TakeOut(std::vector<std::unique_ptr<Part>>& owners, const Part& part)
+{
+    const auto owner = std::ranges::find(owners, &part, &std::unique_ptr<Part>::get);
+    if (owner == owners.end())
+        return nullptr;
+    std::unique_ptr<Part> taken = std::move(*owner);
+    owners.erase(owner);
+    return taken;
+}
+}  // namespace
+
 SceneObject::SceneObject(World& world, SceneObject* parent, std::string name)
     : name(std::move(name)), _world(&world), _parent(parent), _isActive(!parent || parent->_isActive)
 {
@@ -20,21 +35,20 @@ SceneObject::SceneObject(World& world, SceneObject* parent, std::string name)
 
 SceneObject::~SceneObject()
 {
-    // Children first, each before its parent's components are gone.
-    while (!_children.empty())
-        _children.pop_back();
-    while (!_components.empty())
-    {
-        Component& component = *_components.back();
-        if (component._isRunning)
-        {
-            component._isRunning = false;
-            Guarded("DoDisable", [&] { component.DoDisable(); });
-        }
-        if (component.isCreated)
-            Guarded("DoDestroy", [&] { component.DoDestroy(); });
-        _components.pop_back();
-    }
+    // Children first, each before its parent's components are gone. What their last hooks add goes as well.
+    while (!_children.empty() || !_components.empty())
+        if (!_children.empty())
+            _children.back()->TakeFromParent();
+        else
+            EndComponent(*_components.back());
+}
+
+void SceneObject::EndComponent(Component& component)
+{
+    component.SetEnabled(false);
+    if (component.isCreated)
+        Guarded("DoDestroy", [&] { component.DoDestroy(); });
+    Detach(component);
 }
 
 SceneObject& SceneObject::AddChild(std::string childName)
@@ -54,10 +68,9 @@ void SceneObject::SetParent(SceneObject& newParent, KeepPlacement keep)
     const Vector3 worldPosition = position();
     const Quaternion worldRotation = rotation();
 
-    auto& siblings = _parent->_children;
-    const auto own = siblings.begin() + siblingIndex();
-    std::unique_ptr<SceneObject> self = std::move(*own);
-    siblings.erase(own);
+    std::unique_ptr<SceneObject> self = TakeFromParent();
+    if (!self)
+        return;  // it is being destroyed
     newParent._children.push_back(std::move(self));
     TellLayout();
     _parent = &newParent;
@@ -74,6 +87,11 @@ void SceneObject::SetParent(SceneObject& newParent, KeepPlacement keep)
         Guarded("DoParentChanged", [&] { _components[index]->DoParentChanged(); });
 }
 
+std::unique_ptr<SceneObject> SceneObject::TakeFromParent()
+{
+    return TakeOut(_parent->_children, *this);
+}
+
 int SceneObject::siblingIndex() const
 {
     if (!_parent)
@@ -88,6 +106,8 @@ void SceneObject::SetSiblingIndex(int index)
 {
     auto& siblings = _parent->_children;
     const auto from = siblings.begin() + siblingIndex();
+    if (from == siblings.end())
+        return;  // it is being destroyed
     const auto to = siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size()) - 1);
     if (from < to)
         std::rotate(from, from + 1, to + 1);
@@ -191,7 +211,11 @@ Component& SceneObject::Attach(std::unique_ptr<Component> component)
 
 void SceneObject::Detach(Component& component)
 {
-    std::erase_if(_components, [&](const auto& owned) { return owned.get() == &component; });
+    const std::unique_ptr<Component> detached = TakeOut(_components, component);
+    if (_uiRect != &component)
+        return;
+    TellLayout();
+    _uiRect = nullptr;
 }
 
 void SceneObject::RunCreationHooks()

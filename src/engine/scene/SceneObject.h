@@ -147,6 +147,9 @@ private:
     SceneObject(World& world, SceneObject* parent, std::string name);
     std::string WayFromRoot() const;
     [[noreturn]] void ThrowLackOf(const std::type_info& componentType) const;
+    /// From then on whoever holds it owns it; null when that has happened already.
+    std::unique_ptr<SceneObject> TakeFromParent();
+    void EndComponent(Component& component);
     void UpdateActivity();
     void CollectActivityChanges(std::vector<Ref<Component>>& affected);
     void TellLayout() const;

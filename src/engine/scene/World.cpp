@@ -99,20 +99,14 @@ void World::DestroyDoomed()
     while (!doomedComponents.empty() || !doomedObjects.empty())
     {
         for (const Ref<Component>& component : std::exchange(doomedComponents, {}))
-        {
-            if (!component)
-                continue;
-            SceneObject& object = component->object();
-            component->SetEnabled(false);
-            Guarded("DoDestroy", [&] { component->DoDestroy(); });
-            object.Detach(*component);
-        }
+            if (component)
+                component->object().EndComponent(*component);
         for (const Ref<SceneObject>& object : std::exchange(doomedObjects, {}))
         {
             if (!object || !object->parent())
                 continue;
             object->SetActive(false);
-            std::erase_if(object->parent()->_children, [&](const auto& owned) { return owned.get() == object.get(); });
+            object->TakeFromParent();
         }
     }
     std::erase_if(frameComponents, [](const Ref<Component>& component) { return !component; });
