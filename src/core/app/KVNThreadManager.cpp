@@ -1,10 +1,10 @@
 #include "core/app/KVNThreadManager.h"
 
 #include <atomic>
-#include <deque>
 #include <mutex>
 #include <thread>
 #include <utility>
+#include <vector>
 
 #include "engine/basics/Guard.h"
 #include "engine/basics/StackTrace.h"
@@ -15,9 +15,8 @@ namespace
 {
 struct Queue
 {
-    /// Held while the actions run: what others bring meanwhile waits for the next frame.
-    std::recursive_mutex mutex;
-    std::deque<std::function<void()>> actions;
+    std::mutex mutex;
+    std::vector<std::function<void()>> actions;
     std::atomic<std::thread::id> mainThread;
 };
 
@@ -26,6 +25,13 @@ Queue& queue()
 {
     static Queue& instance = *new Queue;
     return instance;
+}
+
+/// To run or to let go without the lock: an action may wait for a thread that brings the next one.
+std::vector<std::function<void()>> TakeActions()
+{
+    std::lock_guard lock(queue().mutex);
+    return std::exchange(queue().actions, {});
 }
 }  // namespace
 
@@ -50,17 +56,13 @@ void KVNThreadManager::DoCreate()
 
 void KVNThreadManager::DoDestroy()
 {
-    std::lock_guard lock(queue().mutex);
-    queue().actions.clear();
+    TakeActions();
 }
 
 void KVNThreadManager::DoUpdate(KVNTimeVals)
 {
-    std::lock_guard lock(queue().mutex);
-    while (!queue().actions.empty())
+    for (const auto& action : TakeActions())
     {
-        const auto action = std::move(queue().actions.front());
-        queue().actions.pop_front();
         try
         {
             action();

@@ -32,6 +32,20 @@ TEST(KVNThreadManager, RunsOtherThreadsWorkInOrder)
     EXPECT_EQ(done, "anested c ");
 }
 
+TEST(KVNThreadManager, LetsWorkWaitForAThreadThatBringsMore)
+{
+    Engine engine(std::make_unique<ManualClock>());
+    KVNThreadManager& manager = engine.world().root().AddComponent<KVNThreadManager>();
+    bool hasAnswered = false;
+    const auto answer = [&] { KVNThreadManager::ExecuteOnMainThread([&] { hasAnswered = true; }); };
+    std::thread([&] { KVNThreadManager::ExecuteOnMainThread([&] { std::thread(answer).join(); }); }).join();
+
+    manager.DoUpdate({});
+    EXPECT_FALSE(hasAnswered);
+    manager.DoUpdate({});
+    EXPECT_TRUE(hasAnswered);
+}
+
 TEST(KVNThreadManager, ForgetsWhatAnEndedGameHasLeft)
 {
     bool hasRun = false;
