@@ -1,9 +1,29 @@
 #include "engine/drawing/TextureCache.h"
+
+#include <epoxy/gl.h>
+
+#include "ConsoleWatch.h"
 #include "Picture.h"
 #include "engine/text/Label.h"
 
 namespace
 {
+/// While it lives, the graphics driver has no memory for textures.
+class FullDriver
+{
+public:
+    ~FullDriver()
+    {
+        epoxy_glTexStorage3D = allocate;
+        epoxy_glGetError = tellError;
+    }
+
+private:
+    decltype(epoxy_glTexStorage3D) allocate =
+        std::exchange(epoxy_glTexStorage3D, [](GLenum, GLsizei, GLenum, GLsizei, GLsizei, GLsizei) {});
+    decltype(epoxy_glGetError) tellError = std::exchange(epoxy_glGetError, []() -> GLenum { return GL_OUT_OF_MEMORY; });
+};
+
 /// More than the cache waits before it gives back what nobody sees.
 constexpr int MANY_FRAMES = 1600;
 /// Nine of that size fill a page of the atlas.
@@ -82,28 +102,78 @@ TEST_F(Picture, StaysAsItIsWithANewRenderer)
     EXPECT_EQ(picture.bytes, before.bytes);
 }
 
-TEST_F(Picture, StaysAsItIsWhenTheAtlasShrinks)
+namespace
 {
-    const auto addSquare = [&](const std::string& color) -> Image&
+/// Squares of one colour that fill more than the first pages of the atlas.
+struct CrowdedPicture : Picture
+{
+    Image& AddSquare(const std::string& color, float side = SIDE)
     {
-        Image& image = AddImage({0, 0, SIDE, SIDE});
+        Image& image = AddImage({0, 0, side, side});
         const std::string file =
             R"(<svg width="9" height="9"><rect width="9" height="9" fill=")" + color + R"("/></svg>)";
         image.SetSprite(Sprite::Of(Texture::FromFile(color, file)));
         return image;
-    };
+    }
+    void AddCrowd()
+    {
+        for (int count = 0; count < CROWD; ++count)
+            crowd.push_back(AddSquare("#FF0000"));
+        Draw();
+    }
+    void EndCrowd()
+    {
+        for (const Ref<Image>& image : crowd)
+            image->object().Destroy();
+        for (int frame = 0; frame < MANY_FRAMES / 4; ++frame)
+            engine.RunFrame();
+    }
+
     std::vector<Ref<Image>> crowd;
-    for (int count = 0; count < CROWD; ++count)
-        crowd.push_back(addSquare("#FF0000"));
+};
+}  // namespace
+
+TEST_F(CrowdedPicture, StaysAsItIsWhenTheAtlasShrinks)
+{
+    AddCrowd();
+    Image& staying = AddSquare("#00FF00");  // on the last page
     Draw();
-    Image& staying = addSquare("#00FF00");  // on the last page
-    Draw();
-    for (const Ref<Image>& image : crowd)
-        image->object().Destroy();
-    for (int frame = 0; frame < MANY_FRAMES / 4; ++frame)
-        engine.RunFrame();
+    EndCrowd();
 
     staying.SetColor({0.2f, 0.2f, 0.2f, 1});
     ASSERT_TRUE(Draw());
     EXPECT_EQ(ColorAt(32, 32), "003300");
+}
+
+TEST_F(CrowdedPicture, IsWholeAgainOnceTheDriverHasMemory)
+{
+    Image& staying = AddSquare("#00FF00");
+    Draw();
+    Image* large = nullptr;
+    {
+        const FullDriver driver;
+        ConsoleWatch::ExpectError("The graphics driver has no memory");
+        AddCrowd();
+        large = &AddSquare("#0000FF", 2000);  // has an array of its own
+        staying.object().SetAsLastSibling();
+        Draw();
+        EXPECT_EQ(ColorAt(32, 32), "00ff00") << "what was there stays";
+    }
+    const auto colorOf = [&](Image& image)
+    {
+        image.object().SetAsLastSibling();
+        Draw();
+        return ColorAt(32, 32);
+    };
+    EXPECT_EQ(colorOf(*large), "0000ff");
+    for (const Ref<Image>& image : crowd)
+        EXPECT_EQ(colorOf(*image), "ff0000");
+    EXPECT_EQ(colorOf(staying), "00ff00");
+
+    {
+        const FullDriver driver;
+        EndCrowd();
+    }
+    staying.SetColor({0.2f, 0.2f, 0.2f, 1});
+    EXPECT_EQ(colorOf(staying), "003300") << "when it was refused the smaller atlas";
 }

@@ -8,6 +8,8 @@
 
 #include <epoxy/gl.h>
 
+#include "engine/basics/Guard.h"
+
 using Batch = DrawList::Batch;
 using Vertex = DrawList::Vertex;
 
@@ -163,14 +165,22 @@ void GraphicsDevice::Free(Target& target)
 void GraphicsDevice::Receive(TextureCache& textureCache)
 {
     arrays.resize(textureCache.arrays().size());
-    const std::vector<TextureCache::Move> moves = textureCache.TakeMoves();
     for (std::size_t index = 0; index < arrays.size(); ++index)
-        Match(arrays[index], textureCache.arrays()[index],
-            index == AtlasRegion::SHARED_PAGES ? moves : std::span<const TextureCache::Move>());
+        if (index != AtlasRegion::SHARED_PAGES)
+            Match(arrays[index], textureCache.arrays()[index], {});
+        else if (Match(arrays[index], textureCache.arrays()[index], textureCache.waitingMoves()))
+            textureCache.TakeMoves();
 
-    for (const TextureCache::Upload& upload : textureCache.TakeUploads())
+    const bool isMoveRefused = !textureCache.waitingMoves().empty();
+    for (TextureCache::Upload& upload : textureCache.TakeUploads())
     {
-        glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[static_cast<std::size_t>(upload.array)].texture);
+        const auto index = static_cast<std::size_t>(upload.array);
+        if (arrays[index].form != textureCache.arrays()[index] || (isMoveRefused && index == AtlasRegion::SHARED_PAGES))
+        {
+            textureCache.Postpone(std::move(upload));
+            continue;
+        }
+        glBindTexture(GL_TEXTURE_2D_ARRAY, arrays[index].texture);
         GLint level = 0;
         for (const Pixels& pixels : upload.levels)
         {
@@ -181,18 +191,24 @@ void GraphicsDevice::Receive(TextureCache& textureCache)
     }
 }
 
-void GraphicsDevice::Match(
+bool GraphicsDevice::Match(
     PageArray& pages, const TextureCache::Array& wanted, std::span<const TextureCache::Move> moves)
 {
     if (pages.form == wanted && moves.empty())
-        return;
-    const PageArray old = pages;
-    pages = {0, wanted};
+        return true;
+    PageArray fresh{0, wanted};
     if (wanted.pages > 0)
     {
-        glGenTextures(1, &pages.texture);
-        glBindTexture(GL_TEXTURE_2D_ARRAY, pages.texture);
+        glGenTextures(1, &fresh.texture);
+        glBindTexture(GL_TEXTURE_2D_ARRAY, fresh.texture);
+        glGetError();  // of what came before
         glTexStorage3D(GL_TEXTURE_2D_ARRAY, wanted.levels, GL_RGBA8, wanted.size.x, wanted.size.y, wanted.pages);
+        if (glGetError() == GL_OUT_OF_MEMORY)
+        {
+            ReportError("The graphics driver has no memory for more pictures");
+            glDeleteTextures(1, &fresh.texture);
+            return false;
+        }
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(
             GL_TEXTURE_2D_ARRAY, GL_TEXTURE_MIN_FILTER, wanted.levels > 1 ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
@@ -205,11 +221,13 @@ void GraphicsDevice::Match(
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_S, wrap(wanted.repeats.x));
         glTexParameteri(GL_TEXTURE_2D_ARRAY, GL_TEXTURE_WRAP_T, wrap(wanted.repeats.y));
         if (!moves.empty())
-            CopyMoved(old, pages, moves);
-        else if (old.form.pages > 0 && old.form.pages != wanted.pages && old.form.size == wanted.size)
-            CopyPages(old, pages);
+            CopyMoved(pages, fresh, moves);
+        else if (pages.form.pages > 0 && pages.form.pages != wanted.pages && pages.form.size == wanted.size)
+            CopyPages(pages, fresh);
     }
-    glDeleteTextures(1, &old.texture);
+    glDeleteTextures(1, &pages.texture);
+    pages = fresh;
+    return true;
 }
 
 /// An array can't change its size; a new one takes over what the old one holds.

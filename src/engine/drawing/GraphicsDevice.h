@@ -64,7 +64,8 @@ private:
 
     void Allocate(Target& target);
     static void Free(Target& target);
-    void Match(PageArray& pages, const TextureCache::Array& wanted, std::span<const TextureCache::Move> moves);
+    /// Gives it the wanted form. When the driver has no memory for that, it stays as it is and the answer is false.
+    bool Match(PageArray& pages, const TextureCache::Array& wanted, std::span<const TextureCache::Move> moves);
     void CopyPages(const PageArray& from, const PageArray& to);
     void CopyMoved(const PageArray& from, const PageArray& to, std::span<const TextureCache::Move> moves);
     void PaintBackground(const DrawList& drawList, std::size_t end, std::span<const Rect> areas);

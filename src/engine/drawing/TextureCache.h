@@ -113,6 +113,8 @@ public:
     const std::vector<Array>& arrays() const { return _arrays; }
     const std::vector<Upload>& waitingUploads() const { return uploads; }
     std::vector<Upload> TakeUploads() { return std::exchange(uploads, {}); }
+    /// There is no room for it yet; it comes again with the next picture.
+    void Postpone(Upload upload) { uploads.push_back(std::move(upload)); }
     /// Unless this is empty, the shared pages keep nothing else.
     const std::vector<Move>& waitingMoves() const { return moves; }
     std::vector<Move> TakeMoves() { return std::exchange(moves, {}); }
