@@ -8,6 +8,7 @@
 #include <cxxabi.h>
 
 #include "engine/basics/Console.h"
+#include "engine/basics/StackTrace.h"
 
 namespace
 {
@@ -74,8 +75,15 @@ bool ReportError(std::string text)
 
 void ReportException(std::string_view where, const std::exception& problem)
 {
-    if (!ReportError(std::string(where) + ": " + TypeName(problem) + ": " + problem.what()))
+    const std::string text = std::string(where) + ": " + TypeName(problem) + ": " + problem.what();
+    std::optional<std::string> told = RateLimited(text);
+    if (!told)
         return;
+    const std::string trace = StackTraceOf(problem);
+    if (told == text && !trace.empty())
+        *told += "\n" + trace;
+    Console::Error(*told);
+
     std::unique_lock lock(reports().mutex);
     const ExceptionReporter reporter = reports().reporter;
     lock.unlock();

@@ -5,6 +5,7 @@
 #include <memory>
 #include <typeinfo>
 
+#include <dlfcn.h>
 #include <execinfo.h>
 
 namespace
@@ -20,15 +21,18 @@ struct Throw
 thread_local Throw lastThrow;
 }  // namespace
 
-// The linker sends every `throw` of ours through here (--wrap in CMakeLists.txt): a handler runs too late to see the
-// stack.
-extern "C" [[noreturn]] void __real___cxa_throw(void* object, std::type_info* type, void (*destroy)(void*));
-extern "C" [[noreturn]] void __wrap___cxa_throw(void* object, std::type_info* type, void (*destroy)(void*))
+// Every `throw` of the program comes through here, those of the C++ library too, since a program's own function stands
+// before that of a library: a handler runs too late to see the stack. The compiler has a declaration of its own that
+// ours can't match, hence the other name.
+[[noreturn]] void RememberAndThrow(void* object, std::type_info* type, void (*destroy)(void*)) asm("__cxa_throw");
+void RememberAndThrow(void* object, std::type_info* type, void (*destroy)(void*))
 {
+    static const auto next = reinterpret_cast<decltype(&RememberAndThrow)>(::dlsym(RTLD_NEXT, "__cxa_throw"));
     lastThrow.object = object;
     lastThrow.type = type;
     lastThrow.numCalls = ::backtrace(lastThrow.calls.data(), static_cast<int>(lastThrow.calls.size()));
-    __real___cxa_throw(object, type, destroy);
+    next(object, type, destroy);
+    std::abort();  // it never comes back
 }
 
 std::string StackTraceOf(const std::exception& problem)
@@ -39,6 +43,6 @@ std::string StackTraceOf(const std::exception& problem)
         ::backtrace_symbols(lastThrow.calls.data(), lastThrow.numCalls), std::free);
     std::string trace;
     for (int call = 1; names && call < lastThrow.numCalls; ++call)
-        trace += std::string("  at ") + names.get()[call] + "\n";
+        trace += std::string(trace.empty() ? "  at " : "\n  at ") + names.get()[call];
     return trace;
 }
