@@ -1,6 +1,7 @@
 #include "engine/basics/Guard.h"
 
 #include <map>
+#include <new>
 
 #include <gtest/gtest.h>
 
@@ -13,4 +14,14 @@ TEST(Guard, TellsOnceWhereTheLibraryThrew)
     for (int count = 0; count < 10; ++count)
         EXPECT_FALSE(Guarded("Cat", [] { std::map<int, int>().at(1); }));
     EXPECT_FALSE(ConsoleWatch::HasSeen("(10 times)\n"));
+}
+
+TEST(Guard, HoldsWhenTheReportFails)
+{
+    ConsoleWatch::ExpectError("Cat: std::bad_alloc");
+    SetExceptionReporter([](std::string_view, const std::exception&) { throw std::bad_alloc(); });
+    testing::internal::CaptureStderr();
+    EXPECT_FALSE(Guarded("Cat", [] { throw std::bad_alloc(); }));
+    SetExceptionReporter({});
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), "error: Cat: std::bad_alloc. The report of it failed, too\n");
 }

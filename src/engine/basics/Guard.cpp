@@ -1,5 +1,6 @@
 #include "engine/basics/Guard.h"
 
+#include <cstdio>
 #include <map>
 #include <mutex>
 #include <string>
@@ -74,6 +75,7 @@ bool ReportError(std::string text)
 }
 
 void ReportException(std::string_view where, const std::exception& problem)
+try
 {
     const std::string text = std::string(where) + ": " + TypeName(problem) + ": " + problem.what();
     std::optional<std::string> told = RateLimited(text);
@@ -89,6 +91,12 @@ void ReportException(std::string_view where, const std::exception& problem)
     lock.unlock();
     if (reporter)
         reporter(where, problem);
+}
+catch (const std::exception&)
+{
+    // Most likely there is no memory, so this takes none.
+    std::fprintf(stderr, "error: %.*s: %s. The report of it failed, too\n", static_cast<int>(where.size()),
+        where.data(), problem.what());
 }
 
 void SetExceptionReporter(ExceptionReporter reporter)

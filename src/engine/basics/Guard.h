@@ -21,7 +21,8 @@ void ResetLogRateLimit();
 
 /// An error for the console, within the rate limit. Answers whether it was written.
 bool ReportError(std::string text);
-/// The same for an exception that was stopped at a boundary; the first time with the calls that led to it.
+/// The same for an exception that was stopped at a boundary; the first time with the calls that led to it. It never
+/// throws itself.
 void ReportException(std::string_view where, const std::exception& problem);
 
 /// Also tells the game of the exceptions that are reported, which may pass them on.
