@@ -117,13 +117,14 @@ void Engine::FollowCover(const ScreenCover* cover)
     if (std::exchange(isCovered, cover != nullptr) != isCovered && isCovered)
         _input.CancelAllFingers();
     _world->foreground = cover ? cover->foreground : nullptr;
-    _mixer.output = _world->foreground ? Mixer::Output::Paused : cover ? Mixer::Output::Muted : Mixer::Output::Playing;
     PauseOrResumeWorld();
 }
 
 void Engine::PauseOrResumeWorld()
 {
-    if (std::exchange(isWorldPaused, _isPaused || _world->foreground) != isWorldPaused && _frameCount > 0)
+    const bool wasPaused = std::exchange(isWorldPaused, _isPaused || _world->foreground);
+    _mixer.output = isWorldPaused ? Mixer::Output::Paused : isCovered ? Mixer::Output::Muted : Mixer::Output::Playing;
+    if (isWorldPaused != wasPaused && _frameCount > 0)
         _world->TellPause(isWorldPaused);
 }
 

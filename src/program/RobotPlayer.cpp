@@ -205,8 +205,7 @@ void RobotPlayer::Wait(float seconds)
 void RobotPlayer::Listen()
 {
     std::array<float, SAMPLES_A_FRAME * 2> heard{};
-    if (!engine.isPaused())  // as the window pauses its audio output
-        engine.mixer().Pull(heard.data(), SAMPLES_A_FRAME);
+    engine.mixer().Pull(heard.data(), SAMPLES_A_FRAME);
     _loudness = std::abs(*std::max_element(
         heard.begin(), heard.end(), [](float left, float right) { return std::abs(left) < std::abs(right); }));
 }
@@ -214,8 +213,8 @@ void RobotPlayer::Listen()
 bool RobotPlayer::Hears(std::string_view clip)
 {
     const std::vector<std::string> names = engine.mixer().SoundingClips();
-    return !engine.isPaused() && std::any_of(names.begin(), names.end(),
-                                     [&](const std::string& name) { return name.find(clip) != std::string::npos; });
+    return std::any_of(
+        names.begin(), names.end(), [&](const std::string& name) { return name.find(clip) != std::string::npos; });
 }
 
 bool RobotPlayer::CanTouch(std::string_view name) const

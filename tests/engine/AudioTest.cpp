@@ -106,7 +106,8 @@ TEST_F(Sound, GoesOnWhileNobodyHearsIt)
 
         unheard.Play();
         Hear(1000);
-        engine.mixer().Pull(nullptr, 1000);
+        engine.mixer().Pull(nullptr, 500);
+        Hear(500);  // it comes back softly
         const std::vector<float> rest = Hear(1000);
         for (std::size_t index = 0; index < rest.size(); ++index)
             ASSERT_NEAR(rest[index], whole[2000 + index], 1e-4f) << index;
@@ -135,9 +136,37 @@ TEST_F(Sound, NeverClicks)
     AudioSource& music = AddSource(MUSIC);
     music.Play();
     std::vector<float> heard = Hear(100'000);
-    music.SetVolume(0.2f);
-    for (const auto& next : {Hear(5000), (music.Stop(), Hear(5000))})
+    const auto hearOn = [&](std::int64_t count)
+    {
+        const std::vector<float> next = Hear(count);
         heard.insert(heard.end(), next.begin(), next.end());
+    };
+    const auto hearUntilItIsLoud = [&, loud = Loudest(heard) / 2]
+    {
+        while (std::abs(heard.back()) < loud)
+            hearOn(1);
+    };
+
+    hearUntilItIsLoud();
+    engine.SetPaused(true);
+    hearOn(100);
+    engine.SetPaused(false);  // in the middle of the fade
+    hearOn(1000);
+    hearUntilItIsLoud();
+    engine.SetPaused(true);
+    hearOn(1000);
+    EXPECT_EQ(heard.back(), 0);
+    const double time = engine.mixer().time();
+    hearOn(1000);
+    EXPECT_EQ(engine.mixer().time(), time);
+    engine.SetPaused(false);
+    hearOn(1000);
+    hearUntilItIsLoud();
+    music.SetVolume(0.2f);
+    hearOn(5000);
+    music.Stop();
+    hearOn(5000);
+
     float largestStep = 0;
     for (std::size_t index = 1; index < heard.size(); ++index)
         largestStep = std::max(largestStep, std::abs(heard[index] - heard[index - 1]));

@@ -162,20 +162,34 @@ std::vector<std::string> Mixer::SoundingClips()
     return names;
 }
 
-/// Without room for the samples, all sounds go on unheard.
+bool Mixer::HasFaded()
+{
+    std::lock_guard lock(mutex);
+    return loudness == 0;
+}
+
 void Mixer::Pull(float* samples, std::int64_t count)
 {
+    std::lock_guard lock(mutex);
     if (samples)
         std::fill_n(samples, count * 2, 0.0f);
-    if (output == Output::Paused)
+    else
+        loudness = 0;
+    const Output wanted = output;
+    if (wanted == Output::Paused)
+        count = std::min(count, static_cast<std::int64_t>(std::ceil(loudness / LOUDNESS_STEP)));
+    if (count == 0)
         return;
-    std::lock_guard lock(mutex);
+
+    const bool isHeard = samples && (wanted == Output::Playing || loudness > 0);
     for (const auto& voice : voices)
         if (!voice->isOver())
-            voice->Mix(output == Output::Muted ? nullptr : samples, count, now);
+            voice->Mix(isHeard ? samples : nullptr, count, now);
     now += count;
-    if (samples)
-        Limit(samples, count);
+    if (!isHeard)
+        return;
+    Limit(samples, count);
+    Fade(samples, count, wanted == Output::Playing ? 1 : 0);
 }
 
 /// Turns everything down at once where the sum would be too loud, and slowly up again: cutting the peaks off would
@@ -188,5 +202,15 @@ void Mixer::Limit(float* samples, std::int64_t count)
         gain = std::min(gain + RECOVERY_STEP, CEILING / peak);
         pair[0] *= gain;
         pair[1] *= gain;
+    }
+}
+
+void Mixer::Fade(float* samples, std::int64_t count, float target)
+{
+    for (float* pair = samples; pair < samples + count * 2; pair += 2)
+    {
+        loudness = MoveTowards(loudness, target, LOUDNESS_STEP);
+        pair[0] *= loudness;
+        pair[1] *= loudness;
     }
 }

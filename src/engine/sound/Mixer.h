@@ -81,6 +81,7 @@ public:
         /// They stand still, and so does the clock.
         Paused
     };
+    /// All sounds together fade for a moment when it changes, so that nothing clicks.
     std::atomic<Output> output = Output::Playing;
 
     /// Seconds; stands still while nobody pulls.
@@ -92,11 +93,14 @@ public:
     /// The names of all clips that are heard right now.
     std::vector<std::string> SoundingClips();
 
-    /// The next pairs for left and right, from -1 to 1.
+    /// The next pairs for left and right, from -1 to 1. Without room for them, all sounds go on unheard.
     void Pull(float* samples, std::int64_t count);
+    /// Whether the last pull ended muted or paused, with the fade behind it.
+    bool HasFaded();
 
 private:
     void Limit(float* samples, std::int64_t count);
+    void Fade(float* samples, std::int64_t count, float target);
 
     std::mutex mutex;
     std::vector<std::shared_ptr<Voice>> voices;
@@ -104,4 +108,6 @@ private:
     std::int64_t shownTime = 0;
     /// Below 1 while too much sounds at once.
     float gain = 1;
+    /// Of all sounds together; 0 while they are muted or paused.
+    float loudness = 1;
 };
