@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
+#include "engine/sound/AudioOutput.h"
 #include "engine/sound/AudioSource.h"
 
 namespace
@@ -206,4 +207,47 @@ TEST_F(Sound, SurvivesItsSourceAndItsClip)
     EXPECT_EQ(Loudest(Hear(1000)), 0);
     EXPECT_THROW(AudioClip::Load("sound/README.md"), std::exception);
     EXPECT_THROW(AudioClip::Load("sound/none.ogg"), std::exception);
+}
+
+TEST(AudioOutput, GivesTheDeviceBackInAPauseAndTakesItAtTheReturn)
+{
+    SDL_setenv("SDL_AUDIODRIVER", "dummy", /*overwrite*/ 1);
+    Mixer mixer;
+    AudioOutput output(mixer);
+    const auto isPulled = [&]
+    {
+        mixer.BeginFrame();
+        const double before = mixer.time();
+        SDL_Delay(60);
+        mixer.BeginFrame();
+        return mixer.time() > before;
+    };
+    const auto setPaused = [&](bool isPaused)
+    {
+        mixer.output = isPaused ? Mixer::Output::Paused : Mixer::Output::Playing;
+        output.SetPaused(isPaused);
+    };
+    const auto waitUntilPulled = [&](bool wanted)
+    {
+        for (int attempt = 0; attempt < 50 && isPulled() != wanted; ++attempt)
+            ;
+        return isPulled() == wanted;
+    };
+
+    EXPECT_TRUE(waitUntilPulled(true));
+    setPaused(true);
+    SDL_Delay(200);
+    mixer.output = Mixer::Output::Playing;  // an open device would pull now
+    EXPECT_TRUE(waitUntilPulled(false));
+    setPaused(false);
+    EXPECT_TRUE(waitUntilPulled(true));
+
+    for (int time = 0; time < 20; ++time)
+    {
+        setPaused(true);
+        SDL_Delay(static_cast<std::uint32_t>(time));
+        setPaused(false);
+    }
+    EXPECT_TRUE(waitUntilPulled(true));
+    setPaused(true);  // and the program ends in the middle of it
 }

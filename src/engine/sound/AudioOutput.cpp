@@ -7,24 +7,72 @@
 
 #include "engine/basics/Console.h"
 
+namespace
+{
+constexpr double SECONDS_BETWEEN_TRIES = 3;
+}
+
 AudioOutput::AudioOutput(Mixer& mixer) : mixer(mixer)
 {
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0)
-        Console::Info("There is no sound: " + std::string(SDL_GetError()));
-    else
-        Open();
+    worker.Do([this] { OpenOrClose(); });
 }
 
 AudioOutput::~AudioOutput()
 {
-    Close();
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    mixer.output = Mixer::Output::Paused;
+    SetPaused(true);
+    worker.Finish();
+    SDL_AudioQuit();
+}
+
+void AudioOutput::SetPaused(bool newPaused)
+{
+    if (isPaused.exchange(newPaused) != newPaused)
+        worker.Do([this] { OpenOrClose(); });
+}
+
+void AudioOutput::HandleEvent(const SDL_AudioDeviceEvent& event)
+{
+    if (event.type != SDL_AUDIODEVICEREMOVED || event.iscapture || event.which != device)
+        return;
+    worker.Do(
+        [this]
+        {
+            SDL_CloseAudioDevice(device.exchange(0));
+            OpenOrClose();  // there may be another one
+        });
+}
+
+void AudioOutput::Update(double seconds)
+{
+    if (device)
+        return;
+    mixer.Pull(nullptr, std::llround(std::min(seconds, 1.0) * AudioClip::RATE));
+    secondsSinceTry += seconds;
+    if (secondsSinceTry < SECONDS_BETWEEN_TRIES)
+        return;
+    secondsSinceTry = 0;
+    worker.Do([this] { OpenOrClose(); });
+}
+
+/// The player may have left and come back several times by now; only the last counts.
+void AudioOutput::OpenOrClose()
+{
+    if (isPaused && device)
+        Close();
+    else if (!isPaused && !device)
+        Open();
 }
 
 void AudioOutput::Open()
 {
-    if (SDL_GetNumAudioDevices(/*iscapture*/ 0) == 0)
+    // Always the same driver: another one might take the sound card away from a server that is about to restart.
+    const bool hasDriver = SDL_GetCurrentAudioDriver() || SDL_AudioInit(driver) == 0;
+    if (hasDriver)
+        driver = SDL_GetCurrentAudioDriver();
+    if (hasDriver && SDL_GetNumAudioDevices(/*iscapture*/ 0) == 0)
         return;
+
     SDL_AudioSpec wanted{};
     wanted.freq = AudioClip::RATE;
     wanted.format = AUDIO_F32SYS;
@@ -32,45 +80,30 @@ void AudioOutput::Open()
     wanted.samples = 512;  // a tap waits 12 ms at most
     wanted.callback = Fill;
     wanted.userdata = &mixer;
-    device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (device)
-        SDL_PauseAudioDevice(device, 0);
-    else
-        Console::Info("There is no sound: " + std::string(SDL_GetError()));
+    const SDL_AudioDeviceID opened = hasDriver ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
+    if (!opened)
+    {
+        if (!std::exchange(isLossTold, true))
+            Console::Info("There is no sound: " + std::string(SDL_GetError()));
+        return SDL_AudioQuit();  // a driver may never find a restarted server again, unless it begins anew, too
+    }
+    isLossTold = false;
+    // A sound server may swallow the first samples of a stream. So it begins with silence, not with the mixer's fade.
+    SDL_Delay(20);
+    device = opened;
+    SDL_PauseAudioDevice(opened, 0);
 }
 
 void AudioOutput::Close()
 {
-    if (device)
-        SDL_CloseAudioDevice(std::exchange(device, 0));
+    // It takes two or three buffers. A device that has stopped asking for samples isn't waited for.
+    for (int wait = 0; wait < 10 && isPaused && !mixer.HasFaded(); ++wait)
+        SDL_Delay(10);
+    if (isPaused)
+        SDL_CloseAudioDevice(device.exchange(0));
 }
 
 void AudioOutput::Fill(void* mixer, std::uint8_t* bytes, int size)
 {
     static_cast<Mixer*>(mixer)->Pull(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
-}
-
-void AudioOutput::SetPaused(bool isPaused)
-{
-    if (device)
-        SDL_PauseAudioDevice(device, isPaused);
-}
-
-void AudioOutput::HandleEvent(const SDL_AudioDeviceEvent& event)
-{
-    if (event.iscapture)
-        return;
-    if (event.type == SDL_AUDIODEVICEREMOVED && event.which == device)
-    {
-        Close();
-        Open();  // there may be another one
-    }
-    else if (event.type == SDL_AUDIODEVICEADDED && !device)
-        Open();
-}
-
-void AudioOutput::Update(double seconds)
-{
-    if (!device)
-        mixer.Pull(nullptr, std::llround(std::min(seconds, 1.0) * AudioClip::RATE));
 }

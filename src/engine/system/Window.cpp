@@ -161,7 +161,6 @@ void Window::HandleEvents()
         case SDL_QUIT:
             engine.application().Quit();
             break;
-        case SDL_AUDIODEVICEADDED:
         case SDL_AUDIODEVICEREMOVED:
             audioOutput.HandleEvent(event.adevice);
             break;
