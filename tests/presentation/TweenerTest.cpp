@@ -174,13 +174,20 @@ TEST_F(Tweeners, TellOfTheirLife)
 TEST_F(Tweeners, ForgetWhoHearsTheirValues)
 {
     const auto listener = std::make_shared<int>();
-    const auto move = KVNVector3Tweener::GetPooledTween({}, {}, [listener](Vector3) {}, {.duration = 0});
+    std::shared_ptr<KVNTweenerBase> ended;  // by the one who hears it, while it starts
+    const auto hear = [&ended, listener](auto...) { ended->Remove(/*tweenValueToEnd*/ false); };
     const auto grow = KVNScaleTweener::GetPooledTween(Vector3(1), Vector3(2), cat);
-    grow->onTween = [&, listener](const Vector3&) { grow->Remove(); };
-    move->Start();
-    grow->Start();
+    grow->onTween = hear;
+    const std::shared_ptr<KVNTweenerBase> tweeners[] = {grow, KVNVector3Tweener::GetPooledTween({}, {}, hear),
+        KVNFloatValueTweener::GetPooledTween(0, 1, hear), KVNStepTweener::GetPooledTween(0, 1, hear),
+        std::make_shared<KVNGenericTweener>(KVNGenericTweener::PerformTweenFunction(hear))};
+    for (const auto& tweener : tweeners)
+    {
+        ended = tweener;
+        tweener->Start();
+    }
     Update(3);
-    EXPECT_EQ(listener.use_count(), 1);
+    EXPECT_EQ(listener.use_count(), 2) << "ours and that of the one who hears";
 }
 
 TEST_F(Tweeners, MayBeStartedAndRemovedByEachOther)

@@ -6,12 +6,13 @@
 
 void KVNStepTweener::PerformTween(float factor, bool)
 {
-    if (!onValueChanged)
+    const auto tell = onValueChanged;  // a copy, since it may end the tweener
+    if (!tell)
         return;
     const double place = glm::mix<double>(from, to, factor);
     const int reached = static_cast<int>(from < to ? std::floor(place) : std::ceil(place));
     if (toldValue != reached)
-        onValueChanged(*(toldValue = reached));
+        tell(*(toldValue = reached));
 }
 
 std::shared_ptr<KVNVessaAnimationTweener> KVNVessaAnimationTweener::GetPooledTween(

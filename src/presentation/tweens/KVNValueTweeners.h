@@ -31,11 +31,17 @@ public:
     /// What it handed out last.
     float value() const { return _value; }
 
+    void ForgetListeners() override
+    {
+        KVNTweenerBase::ForgetListeners();
+        onValueChanged = nullptr;
+    }
+
 private:
     void PerformTween(float factor, bool /*isFinished*/) override
     {
-        if (onValueChanged)
-            onValueChanged(_value = glm::mix(from, to, factor));
+        if (const auto tell = onValueChanged)  // a copy, since it may end the tweener
+            tell(_value = glm::mix(from, to, factor));
     }
 
     float _value;
@@ -64,6 +70,12 @@ public:
     std::function<void(int)> onValueChanged;
     /// What it told last.
     int value() const { return toldValue.value_or(from); }
+
+    void ForgetListeners() override
+    {
+        KVNTweenerBase::ForgetListeners();
+        onValueChanged = nullptr;
+    }
 
 private:
     void PerformTween(float factor, bool isFinished) override;
@@ -168,11 +180,17 @@ public:
     {
     }
 
+    void ForgetListeners() override
+    {
+        KVNTweenerBase::ForgetListeners();
+        tweenUpdateFunction = nullptr;
+    }
+
 private:
     void PerformTween(float factor, bool isFinished) override
     {
-        if (tweenUpdateFunction)
-            tweenUpdateFunction(factor, isFinished);
+        if (const auto perform = tweenUpdateFunction)  // a copy, since it may end the tweener
+            perform(factor, isFinished);
     }
 
     PerformTweenFunction tweenUpdateFunction;
