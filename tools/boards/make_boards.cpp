@@ -12,6 +12,7 @@
 
 #include "boards/DailyYear.h"
 #include "core/values/KVNNumberText.h"
+#include "engine/basics/Console.h"
 #include "engine/files/Assets.h"
 #include "puzzle/BoardCollection.h"
 #include "puzzle/BoardText.h"
@@ -67,9 +68,21 @@ void Write(const std::string& path, const std::vector<Board>& boards, std::uint6
     PrintDifficulty(std::filesystem::path(path).stem(), boards, definitions);
 }
 
+/// Throws when one can't be read: left out, it would be replaced or get a twin.
+std::vector<BoardCollection::BoardPtr> ReadBoards(const std::string& file)
+{
+    bool isWhole = true;
+    Console::Listen([&](Console::Level level, std::string_view) { isWhole &= level != Console::Level::Error; });
+    std::vector<BoardCollection::BoardPtr> boards = BoardCollection::Load(file)->boards;
+    Console::Listen({});
+    if (!isWhole)
+        throw std::runtime_error("No board was changed. Correct that one first.");
+    return boards;
+}
+
 void KeepClearOf(const std::string& file, BoardEditor& editor)
 {
-    for (const auto boards = BoardCollection::Load(file); const auto& board : boards->boards)
+    for (const BoardCollection::BoardPtr& board : ReadBoards(file))
         editor.Remember(*board);
 }
 
@@ -104,14 +117,15 @@ void MendShippedBoards(BoardEditor& editor, const CatDefinitionCollection& defin
     const std::vector<Figure> figures = ReadFigures();
     for (const BoardClass& boardClass : BOARD_CLASSES)
     {
-        const auto collection = BoardCollection::Load(FileOf(boardClass.name));
+        const std::vector<BoardCollection::BoardPtr> formerBoards = ReadBoards(FileOf(boardClass.name));
         std::vector<Board> boards;
-        for (const BoardCollection::BoardPtr& board : collection->boards)
+        for (const BoardCollection::BoardPtr& board : formerBoards)
             if (Suits(boardClass, *board))
                 boards.push_back(*board);
-        if (boards.size() >= BOARDS_IN_A_CLASS)
+        if (boards.size() == formerBoards.size() && boards.size() >= BOARDS_IN_A_CLASS)
             continue;
-        for (Board& board : factory.MakeBoards(boardClass, figures, BOARDS_IN_A_CLASS - boards.size(), Random(seed)))
+        const std::size_t numMissing = BOARDS_IN_A_CLASS - std::min(boards.size(), BOARDS_IN_A_CLASS);
+        for (Board& board : factory.MakeBoards(boardClass, figures, numMissing, Random(seed)))
             boards.push_back(std::move(board));
         std::ranges::sort(boards, {}, &Board::boardID);
         Write(FileOf(boardClass.name), boards, seed, definitions);
@@ -128,19 +142,16 @@ void MakeDailyBoards(
     for (const DailyYear& year : DAILY_YEARS)
         Write(year.file, year.MakeBoards(factory, Random(random.Next())), seed, definitions);
 }
-}  // namespace
 
-int main(int argc, char** argv)
+void Run(std::span<const char* const> arguments)
 {
-    const std::string_view what = argc > 1 ? argv[1] : "";
+    const std::string_view what = arguments.empty() ? "" : arguments[0];
     const bool isDaily = what == "daily", isMending = what == "mend";
-    const std::span numbers(argv + 1 + (isDaily || isMending), argv + argc);
+    const auto numbers = arguments.subspan(isDaily || isMending);
     for (const char* text : numbers)
         if (!ParseInteger<std::uint64_t>(text))
-        {
-            std::cerr << text << " is no number. tools/make_boards tells what may be said here.\n";
-            return 1;
-        }
+            throw std::runtime_error(
+                std::string(text) + " is no number. tools/make_boards tells what may be said here.");
     const auto numberAt = [&](std::size_t place, std::uint64_t otherwise)
     { return place < numbers.size() ? *ParseInteger<std::uint64_t>(numbers[place]) : otherwise; };
     const std::uint64_t seed = numberAt(0, 1);
@@ -157,4 +168,18 @@ int main(int argc, char** argv)
         MendShippedBoards(editor, *definitions, seed);
     else
         MakeShippedBoards(editor, *definitions, seed, numberAt(1, BOARDS_IN_A_CLASS));
+}
+}  // namespace
+
+int main(int argc, char** argv)
+{
+    try
+    {
+        Run({argv + 1, argv + argc});
+    }
+    catch (const std::exception& problem)
+    {
+        std::cerr << problem.what() << "\n";
+        return 1;
+    }
 }
