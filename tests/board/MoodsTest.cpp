@@ -113,6 +113,24 @@ TEST_F(Moods, EndAtOnceWhereASkinKnowsNone)
     EXPECT_EQ(cat->activeAnimation(), CatAnimationState::Neutral);
 }
 
+TEST_F(Moods, KeepABlockAskewOnlyWhileItLiesWrong)
+{
+    manager.SwitchToSkinType(SkinType::Block);
+    FinishLoading();
+    const SceneObject& block = cat->skinInterface()->object();
+    const Quaternion straight = block.localRotation();
+    for (const auto& calmDown : {&NimbrelSkinController::SetMovingCatStatus, &NimbrelSkinController::SetIdleCatStatus,
+             &NimbrelSkinController::SetNeutralCatStatus, &NimbrelSkinController::StopAllAnimations})
+    {
+        cat->SetAngryCatStatus();
+        Pass(0.6f);
+        EXPECT_NE(block.localRotation(), straight) << "also between two trembles";
+        (*cat.*calmDown)();
+        Pass(FRAME_SECONDS);
+        EXPECT_EQ(block.localRotation(), straight);
+    }
+}
+
 TEST_F(Moods, FlashWhenACatIsLocked)
 {
     const auto flash = [this] { return 1 - mesh().colors[0].r; };
