@@ -85,7 +85,7 @@ void KVNAdManager::DoFirstUpdate()
 {
     KVNUserDeviceInfo::instance().crossAppId = [manager = self] { return manager ? manager->GetZQXID() : ""; };
     RegisterOnAdParamsReadyCB(this, &KVNAdManager::HandleAdParamsReady);
-    if (_internalBannerAdDefinition)
+    if (_internalBannerAdDefinition && _internalBannerAdDefinition->androidAttributionLink.empty())
         _internalBannerAdDefinition->androidAttributionLink = Settings::Text("houseBannerAttributionLink");
 }
 
