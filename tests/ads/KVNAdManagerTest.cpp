@@ -27,6 +27,9 @@ TEST_F(AdManager, AnswersEveryRequestWithOneCallback)
     ads().SetDontShowNextInterstitial();
     EXPECT_FALSE(Ask());
     EXPECT_EQ(std::exchange(story, ""), "finished ") << "skipped";
+    EXPECT_FALSE(Ask());
+    EXPECT_EQ(std::exchange(story, ""), "none ") << "nobody is greeted with an ad";
+    engine.clock().Sleep(180);
 
     EXPECT_TRUE(Ask());
     EXPECT_TRUE(Sees("adLoading"));
@@ -48,7 +51,7 @@ TEST_F(AdManager, AnswersEveryRequestWithOneCallback)
 TEST_F(AdManager, WaitsForALateAdAsLongAsItIsTold)
 {
     scenario.parameters["AdLoadingScreen_MaxDuration"] = 3;
-    Start("late");
+    Start("eager,late");
     Ask();
     Wait(2.8f);
     EXPECT_TRUE(Sees("adLoading"));

@@ -57,7 +57,7 @@ void ShowNativeAd(Photographer& photographer)
 const Subject ads("ads", "banners, the house banner, an interstitial, a rewarded video and a native ad",
     [](Photographer& photographer)
     {
-        Phone::instance().ads.Choose("usual");
+        Phone::instance().ads.Choose("eager");
         BoardPlayer(photographer.player).OpenGameOn("first-heart");
         ShowBanners(photographer);
         ShowFullScreenAds(photographer);

@@ -84,7 +84,7 @@ std::string Adwarden2::getZQXGlobalID()
 
 VessaAdwarden::VessaAdwarden(
     VessaAdwardenListener& listener, Text paramsName, bool test, bool consent, bool gdpr, Text engineVersion)
-    : listener(listener), hasConsent(consent)
+    : listener(listener), hasConsent(consent), timeOfLastInterstitial(Now())
 {
     RecordCall(ADWARDEN, "start", paramsName,
         Columns{{{"test", test}, {"consent", consent}, {"gdpr", gdpr}, {"engineVersion", engineVersion}}});
@@ -115,7 +115,7 @@ bool VessaAdwarden::displayAd(Text placement)
 bool VessaAdwarden::displayAdTime(int secs, Text placement)
 {
     RecordCall(ADWARDEN, "displayAd", placement);
-    if (timeOfLastInterstitial && Now() - *timeOfLastInterstitial < secs)
+    if (Now() - timeOfLastInterstitial < secs)
         return false;
     if (!CanStartFullScreenAd())
         return Decline();
@@ -128,7 +128,7 @@ bool VessaAdwarden::displayAdTime(int secs, Text placement)
 
 bool VessaAdwarden::isTimeForAd() const
 {
-    return !timeOfLastInterstitial || Now() - *timeOfLastInterstitial >= Scenario().secondsBetweenInterstitials;
+    return Now() - timeOfLastInterstitial >= Scenario().secondsBetweenInterstitials;
 }
 
 bool VessaAdwarden::Decline()

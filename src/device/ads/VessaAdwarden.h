@@ -67,7 +67,7 @@ public:
 
     // Interstitials. A display call answers whether an ad starts.
     bool displayAd(Text placement = "");
-    /// With its own least time since the last one.
+    /// With its own least time since the last one, or since the start.
     bool displayAdTime(int secs, Text placement = "");
     bool isAdDisplaying() const { return claimsToDisplay; }
     bool isTimeForAd() const;
@@ -175,7 +175,8 @@ private:
     bool hasConsent, hasOptedOut = false, areDemographicsAllowed = false;
 
     bool isFullScreenAdUnderWay = false, claimsToDisplay = false;
-    std::optional<double> timeOfLastInterstitial;
+    /// Or of the start: nobody is greeted with an ad.
+    double timeOfLastInterstitial;
     std::string lastDisplayNetwork;
     std::vector<std::string> lastNetworks;
     std::set<std::string> activatedTiers;

@@ -73,7 +73,7 @@ struct AnyAdScenario : testing::TestWithParam<const char*>
 
 TEST_P(AnyInterstitial, IsFollowedByExactlyOneDeal)
 {
-    Start(GetParam());
+    Start(std::string("eager,") + GetParam());
     HavePlayed(3);
     AskForNewBoard();
 
@@ -122,7 +122,7 @@ TEST_F(FreeGame, IsSilentAndOutOfReachUnderAnAd)
     for (const bool isPaused : {true, false})
     {
         SCOPED_TRACE(isPaused ? "paused" : "running");
-        Start(isPaused ? "late" : "late,running");
+        Start(isPaused ? "eager,late" : "eager,late,running");
         HavePlayed(3);
         bool hasLeftTheGame = false;
         robot->engine.application().onGoToBackground.AddListener([&] { hasLeftTheGame = true; });
