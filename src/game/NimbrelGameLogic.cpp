@@ -314,6 +314,7 @@ void NimbrelGameLogic::StartGame(const BoardPtr& board, GameType gameType, bool 
     _activeGameModel = std::make_shared<NimbrelGameModel>(
         board, gameType, NimbrelCatManager::instance()->catDataDefinitions(), isHardMode, date);
     _isGameInProgress = true;
+    series.OnBoardDealt(*board);
     Audio().ResetAudioTrackingData();
 }
 

@@ -4,10 +4,19 @@
 
 #include "core/collections/KVNShuffle.h"
 #include "core/flow/KVNLogger.h"
+#include "core/save/KVNIStorageReader.h"
+#include "core/save/KVNIStorageWriter.h"
+#include "engine/basics/Base64.h"
+#include "engine/basics/Random.h"
 #include "engine/files/Assets.h"
 #include "puzzle/BoardText.h"
 #include "puzzle/CatDefinitionCollection.h"
 #include "puzzle/Drawing.h"
+
+namespace
+{
+constexpr const char* AVAILABLE_BOARDS_KEY = "BoardCollection_Available_";
+}
 
 BoardCollection BoardCollection::Load(const std::filesystem::path& file, const CatDefinitionCollection& definitions)
 {
@@ -46,28 +55,54 @@ BoardCollection::BoardPtr BoardCollection::GetBoardFromID(const std::string& id,
     return nullptr;
 }
 
-BoardCollection::BoardPtr BoardCollection::GetRandomBoard()
+BoardCollection::BoardPtr BoardCollection::GetRandomBoard(const Wish& wish)
 {
     if (boards.empty())
         return nullptr;
     if (availableBoards.empty())
     {
-        availableBoards = boards;
+        availableBoards.resize(boards.size());
+        std::iota(availableBoards.begin(), availableBoards.end(), std::size_t(0));
         Shuffle(availableBoards);
     }
-    BoardPtr board = availableBoards.back();
-    availableBoards.pop_back();
+    auto next = std::ranges::find_if(availableBoards, [&](std::size_t index) { return wish(*boards[index]); });
+    if (next == availableBoards.end())
+        next = availableBoards.begin();
+    BoardPtr board = boards[*next];
+    availableBoards.erase(next);
     return board;
 }
 
-BoardCollection::BoardPtr BoardCollection::GetRandomBoardWithCat(CatDefinition::CatType type)
+BoardCollection::BoardPtr BoardCollection::GetRandomBoardWithCat(CatDefinition::CatType type, const Wish& wish)
 {
-    const auto hasCat = [&](const Board& board)
-    { return std::any_of(board.cats.begin(), board.cats.end(), [&](const auto& cat) { return cat.type == type; }); };
-    BoardPtr board = GetRandomBoard();
+    const auto hasCat = [type](const Board& board)
+    { return std::ranges::count(board.cats, type, &Board::BoardSolutionCatPosition::type) > 0; };
+    const auto wishWithCat = [&](const Board& board) { return hasCat(board) && wish(board); };
+    BoardPtr board = GetRandomBoard(wishWithCat);
     for (std::size_t draw = 0; draw < boards.size() && !hasCat(*board); ++draw)
-        board = GetRandomBoard();
+        board = GetRandomBoard(wishWithCat);
     return board;
+}
+
+void BoardCollection::SaveMyData(KVNIStorageWriter& writer)
+{
+    // A bit for each board
+    std::string available((boards.size() + 7) / 8, '\0');
+    for (const std::size_t index : availableBoards)
+        available[index / 8] |= static_cast<char>(1 << index % 8);
+    writer.SetString(AVAILABLE_BOARDS_KEY + name, ToBase64(available));
+}
+
+void BoardCollection::LoadMyData(KVNIStorageReader& reader)
+{
+    const std::string available = FromBase64(reader.GetString(AVAILABLE_BOARDS_KEY + name, "")).value_or("");
+    availableBoards.clear();
+    // An update may have changed the number of boards.
+    for (std::size_t index = 0; index < std::min(boards.size(), available.size() * 8); ++index)
+        if (available[index / 8] >> index % 8 & 1)
+            availableBoards.push_back(index);
+    // Not by the clock: all collections are loaded at one moment, and the same order would bring like figures together.
+    std::ranges::shuffle(availableBoards, Random::Generator());
 }
 
 const std::unordered_map<std::string, BoardCollection::BoardPtr>& BoardCollection::boardMap()

@@ -1,3 +1,6 @@
+#include <deque>
+#include <set>
+
 #include "ConsoleWatch.h"
 #include "Player.h"
 #include "content/NimbrelUserSettings.h"
@@ -141,6 +144,31 @@ TEST_F(Series, GetHarderAfterTenAndAfterTwentyBoards)
         KVNDictionaryStorage save;
         series.SaveMyData(save);
         EXPECT_EQ(save.GetInt("GameLogic_Difficulty_Curve_Index", -1), boardsSoFar + !isHardMode);
+    }
+}
+
+TEST_F(Series, BringNoBoardAgainAndNoFigureSoonEvenAfterRestarts)
+{
+    series.easyBoards = BoardCollection::Load("boards/easy.txt");
+    series.mediumEasyBoards = BoardCollection::Load("boards/medium-easy.txt");
+    BeginAtCurveIndex(20);
+    std::set<std::string> ids;
+    std::deque<KVN2DBoolArray> lastFigures;
+    for (int day = 0; day < 300; ++day)
+    {
+        for (int game = 0; game < 3; ++game)
+        {
+            const BoardCollection::BoardPtr board = series.TakeRandomBoard(/*isHardMode*/ false);
+            series.OnBoardDealt(*board);
+            EXPECT_TRUE(ids.insert(board->boardID).second) << board->boardID << " again on day " << day;
+            EXPECT_EQ(std::ranges::count(lastFigures, board->GetBoolShape()), 0) << board->boardID << " too soon";
+            lastFigures.push_back(board->GetBoolShape());
+            if (lastFigures.size() > 10)
+                lastFigures.pop_front();
+        }
+        KVNDictionaryStorage save;
+        series.SaveMyData(save);
+        series.LoadMyData(save);
     }
 }
 

@@ -5,7 +5,9 @@
 
 #include "ConsoleWatch.h"
 #include "Puzzles.h"
+#include "core/save/KVNDictionaryStorage.h"
 #include "engine/Engine.h"
+#include "engine/basics/Base64.h"
 #include "engine/files/Files.h"
 #include "puzzle/BoardCollection.h"
 
@@ -41,6 +43,41 @@ TEST_F(ThreeBoards, AreSearchedForACat)
     for (int time = 0; time < 10; ++time)
         EXPECT_EQ(collection.GetRandomBoardWithCat(horizontalBlock)->boardID, "three");
     EXPECT_NE(collection.GetRandomBoardWithCat(squareBlock), nullptr) << "no such board: any will do";
+}
+
+TEST_F(ThreeBoards, KeepTheirTurnsInTheSave)
+{
+    for (int pass = 0; pass < 5; ++pass)
+    {
+        std::set<std::string> dealt;
+        for (int draw = 0; draw < 3; ++draw)
+        {
+            dealt.insert(collection.GetRandomBoard()->boardID);
+            KVNDictionaryStorage save;
+            collection.SaveMyData(save);
+            collection.LoadMyData(save);
+        }
+        EXPECT_EQ(dealt.size(), 3u);
+    }
+}
+
+TEST_F(ThreeBoards, AreDealtWhateverTheSaveSays)
+{
+    collection.GetRandomBoard();
+    KVNDictionaryStorage own;
+    collection.SaveMyData(own);
+    const std::string key = own.entries().begin()->first;
+    for (const std::string& text : {std::string(), std::string("="), std::string("AA=="), std::string("/w=="),
+             ToBase64(std::string(5000, '\xff'))})
+    {
+        KVNDictionaryStorage save;
+        save.SetString(key, text);
+        collection.LoadMyData(save);
+        std::set<std::string> dealt;
+        for (int draw = 0; draw < 3; ++draw)
+            dealt.insert(collection.GetRandomBoard()->boardID);
+        EXPECT_EQ(dealt.size(), 3u) << text.substr(0, 9);
+    }
 }
 
 TEST_F(ThreeBoards, AreFoundById)

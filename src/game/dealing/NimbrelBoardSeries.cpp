@@ -12,6 +12,8 @@ constexpr std::string_view FTUE_INDEX_KEY = "GameLogic_FTUE_Index";
 constexpr std::string_view CURVE_INDEX_KEY = "GameLogic_Difficulty_Curve_Index";
 constexpr std::string_view COMPLETED_EASY_KEY = "GameLogic_Has_Completed_Easy_FTUE";
 constexpr std::string_view COMPLETED_HARD_KEY = "GameLogic_Has_Completed_Hard_FTUE";
+/// Then its place.
+constexpr const char* LAST_OUTLINE_KEY = "GameLogic_Last_Outline_";
 
 constexpr int FIRST_DIFFICULTY_CURVE_GAMES = 10, SECOND_DIFFICULTY_CURVE_GAMES = 10;
 constexpr float MEDIUM_TO_EASY_FIRST_CURVE_RATIO = 0.2f, MEDIUM_TO_EASY_SECOND_CURVE_RATIO = 0.4f;
@@ -24,6 +26,15 @@ float ShareOfMediumBoards(int curveIndex)
     if (curveIndex < FIRST_DIFFICULTY_CURVE_GAMES + SECOND_DIFFICULTY_CURVE_GAMES)
         return MEDIUM_TO_EASY_SECOND_CURVE_RATIO;
     return MEDIUM_TO_EASY_GAMES_RATIO;
+}
+
+/// The same in the next run.
+std::uint32_t HashOutline(const Board& board)
+{
+    std::uint32_t hash = 2166136261u ^ static_cast<std::uint32_t>(board.shape.width());
+    for (const int cell : board.shape.GetData())
+        hash = hash * 16777619u ^ static_cast<std::uint32_t>(cell != Board::EMPTY_CELL_SENTINEL);
+    return hash;
 }
 }  // namespace
 
@@ -124,8 +135,17 @@ NimbrelBoardSeries::BoardPtr NimbrelBoardSeries::TakeRandomBoard(bool isHardMode
             "Board collection for current difficulty has only one board! Same game will be dealt over and over again.");
         return collection.boards.front();
     }
+    const auto hasNewOutline = [this](const Board& board)
+    { return std::ranges::count(lastOutlines, HashOutline(board)) == 0; };
     const auto wantedCat = std::exchange(justUnlockedSkin, std::nullopt);
-    return wantedCat ? collection.GetRandomBoardWithCat(*wantedCat) : collection.GetRandomBoard();
+    return wantedCat ? collection.GetRandomBoardWithCat(*wantedCat, hasNewOutline)
+                     : collection.GetRandomBoard(hasNewOutline);
+}
+
+void NimbrelBoardSeries::OnBoardDealt(const Board& board)
+{
+    std::ranges::copy_backward(lastOutlines.begin(), lastOutlines.end() - 1, lastOutlines.end());
+    lastOutlines.front() = HashOutline(board);
 }
 
 NimbrelBoardSeries::BoardPtr NimbrelBoardSeries::FindBoardWithID(const std::string& id)
@@ -150,6 +170,10 @@ void NimbrelBoardSeries::SaveMyData(KVNIStorageWriter& writer)
     writer.SetInt(CURVE_INDEX_KEY, difficultyCurveIndex);
     writer.SetBool(COMPLETED_EASY_KEY, _hasCompletedEasyFTUE);
     writer.SetBool(COMPLETED_HARD_KEY, _hasCompletedHardFTUE);
+    for (std::size_t index = 0; index < lastOutlines.size(); ++index)
+        writer.SetUInt(LAST_OUTLINE_KEY + std::to_string(index), lastOutlines[index]);
+    for (const CollectionPtr& collection : {easyBoards, mediumEasyBoards, mediumHardBoards, hardBoards})
+        collection->SaveMyData(writer);
 }
 
 void NimbrelBoardSeries::LoadMyData(KVNIStorageReader& reader)
@@ -159,4 +183,8 @@ void NimbrelBoardSeries::LoadMyData(KVNIStorageReader& reader)
     difficultyCurveIndex = std::min(reader.GetInt(CURVE_INDEX_KEY, 0), MOST_GAMES);
     _hasCompletedEasyFTUE = reader.GetBool(COMPLETED_EASY_KEY, false);
     _hasCompletedHardFTUE = reader.GetBool(COMPLETED_HARD_KEY, false);
+    for (std::size_t index = 0; index < lastOutlines.size(); ++index)
+        lastOutlines[index] = reader.GetUInt(LAST_OUTLINE_KEY + std::to_string(index), 0);
+    for (const CollectionPtr& collection : {easyBoards, mediumEasyBoards, mediumHardBoards, hardBoards})
+        collection->LoadMyData(reader);
 }

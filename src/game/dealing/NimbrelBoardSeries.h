@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "core/save/KVNISaveable.h"
@@ -35,6 +36,8 @@ public:
     BoardPtr TakeStarterBoard(bool isHardMode);
     /// Null, and logged, when the collection is empty.
     BoardPtr TakeRandomBoard(bool isHardMode);
+    /// Whatever its kind, its figure shall not come again soon.
+    void OnBoardDealt(const Board& board);
     const CollectionPtr& GetBoardCollectionForDifficulty(Board::Difficulty difficulty) const;
     /// Null, and logged, when no collection has it.
     BoardPtr FindBoardWithID(const std::string& id);
@@ -63,4 +66,6 @@ private:
     /// How many random boards were dealt in normal mode.
     int difficultyCurveIndex = 0;
     bool _hasCompletedEasyFTUE = false, _hasCompletedHardFTUE = false;
+    /// A number for the outline of each of the last boards, the latest first.
+    std::array<std::uint32_t, 10> lastOutlines{};
 };
