@@ -10,6 +10,7 @@
 #include "content/texts/ParsedLocalizationInformation.h"
 #include "core/time/KVNDateTime.h"
 #include "device/Phone.h"
+#include "engine/files/Files.h"
 #include "engine/interface/UIRect.h"
 #include "engine/text/Label.h"
 
@@ -98,6 +99,22 @@ TEST(Localization, HasALetterForEverythingItSays)
             EXPECT_TRUE(std::ranges::none_of(block.glyphs(), isMissing)) << language.code << " " << name;
         }
     }
+}
+
+TEST(Localization, SpeaksEnglishWhereNoFontHasTheLetters)
+{
+    // In a process of its own, which finds no fonts.
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto speak = []
+    {
+        const std::filesystem::path noFonts = DataFolder::Path() / "fonts.conf";
+        Files::Write(noFonts, "<fontconfig></fontconfig>");
+        setenv("FONTCONFIG_FILE", noFonts.c_str(), /*replace*/ true);
+        Engine engine;
+        SetLanguage("JA");
+        std::exit(Get(LocKey::VYK_YES) == "Yes" && currentLanguageMode() == "JA" ? 0 : 1);
+    };
+    EXPECT_EXIT(speak(), testing::ExitedWithCode(0), "");
 }
 
 TEST(Localization, EndsLinesWhereTheLanguageDoes)

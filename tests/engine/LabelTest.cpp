@@ -6,6 +6,7 @@
 #include "OwnAssets.h"
 #include "engine/Engine.h"
 #include "engine/interface/UIRect.h"
+#include "engine/text/SystemFonts.h"
 
 namespace
 {
@@ -28,6 +29,11 @@ std::string StylesOf(const Markup& markup)
         all += letter.empty() ? "." : letter;
     }
     return all;
+}
+
+FontPtr JapaneseFont()
+{
+    return Font::Load(SystemFonts::Find("ja", "Noto Sans CJK JP", "猫"));
 }
 }  // namespace
 
@@ -112,7 +118,7 @@ TEST_F(Labels, BreakLinesBetweenWordsOfAnyLanguage)
 
 TEST_F(Labels, KeepAJapaneseOrChineseNameOnOneLine)
 {
-    Font::Fallbacks().push_back(Font::Load("fonts/NotoSansCJK-Bold.ttc"));
+    Font::Fallbacks().push_back(JapaneseFont());
     const std::tuple<std::string, std::string, std::string> cases[] = {
         {"ja", "ストアで", "「ベッドは猫でいっぱい」"},
         {"zh", "到商店幫", "《整床都是貓》"},
@@ -179,7 +185,7 @@ TEST_F(Labels, TakeMissingLettersFromTheFallbackFonts)
 {
     label.SetText("\u732b");  // a cat
     const float without = label.preferredSize().x;
-    Font::Fallbacks().push_back(Font::Load("fonts/NotoSansCJK-Bold.ttc"));
+    Font::Fallbacks().push_back(JapaneseFont());
     EXPECT_FLOAT_EQ(label.preferredSize().x, 50);
     Font::Fallbacks().clear();
     EXPECT_FLOAT_EQ(label.preferredSize().x, without);

@@ -14,6 +14,7 @@
 #include "engine/Engine.h"
 #include "engine/basics/Text.h"
 #include "engine/text/Label.h"
+#include "engine/text/SystemFonts.h"
 
 namespace
 {
@@ -34,10 +35,10 @@ constexpr auto LANGUAGES = std::to_array<Language>({
     {"PT-BR", "Portuguese"},
     {"RU", "Russian", "fonts/Comfortaa-Bold.ttf"},
     // The four draw characters that they share each in their own way.
-    {"KO", "Korean", "NotoSansCJK-Regular.ttc#1"},
-    {"JA", "Japanese", "NotoSansCJK-Regular.ttc#0"},
-    {"ZH-HANS", "Chinese Simplified", "NotoSansCJK-Regular.ttc#2"},
-    {"ZH-HANT", "Chinese Traditional", "NotoSansCJK-Regular.ttc#3"},
+    {"KO", "Korean", "Noto Sans CJK KR", "ko"},
+    {"JA", "Japanese", "Noto Sans CJK JP", "ja"},
+    {"ZH-HANS", "Chinese Simplified", "Noto Sans CJK SC", "zh-cn"},
+    {"ZH-HANT", "Chinese Traditional", "Noto Sans CJK TC", "zh-tw"},
 });
 
 /// From the device's "de_AT" or "zh-Hant" to the nearest language that the game speaks.
@@ -62,13 +63,14 @@ Culture CultureOf(const std::string& code)
     return Culture(ToLower(code), KVNUtils::GetUserCountryCode(/*useLocaleOnly*/ true));
 }
 
-void UseWritingOf(std::string_view code)
+/// The standard font when there is no other with these letters.
+FontPtr LoadFallbackFont(const Language& language, const LocalizationLanguageAsset& texts)
 {
-    TextBlock::SetLanguage(ToLower(code.substr(0, 2)));
-    Font::Fallbacks().clear();
-    const auto language = std::ranges::find(LANGUAGES, code, &Language::code);
-    if (language != LANGUAGES.end() && !language->fallbackFont.empty())
-        Font::Fallbacks().push_back(Font::Load(std::string(language->fallbackFont)));
+    const std::string font(language.fallbackFont);
+    if (language.systemLanguage.empty())
+        return Font::Load(font);
+    const std::string found = SystemFonts::Find(std::string(language.systemLanguage), font, texts.allTexts());
+    return found.empty() ? Font::Standard() : Font::Load(found);
 }
 
 void RememberLanguage(const std::string& mode)
@@ -99,8 +101,14 @@ public:
         culture = CultureOf(language);
         strings = language == ENGLISH ? english() : LocalizationLanguageAsset::Load(language);
         if (!strings && language != ENGLISH)
+        {
+            KVNLogger::LogWarning(FormatText(
+                "Found nothing when loading the localization files for {0} language! Attempting to fallback to "
+                "English.",
+                language));
             FallBackToEnglish();
-        UseWritingOf(language);
+        }
+        UseItsLetters();
     }
 
     /// Read when it is first needed, which in another language is hardly ever.
@@ -128,11 +136,27 @@ private:
         return code;
     }
 
+    void UseItsLetters()
+    {
+        Font::Fallbacks().clear();
+        const auto known = std::ranges::find(LANGUAGES, language, &Language::code);
+        if (known != LANGUAGES.end() && !known->fallbackFont.empty())
+        {
+            const FontPtr font = LoadFallbackFont(*known, *strings);
+            if (font != Font::Standard())
+                Font::Fallbacks().push_back(font);
+            else
+            {
+                Console::Warning("The game speaks English: no font has all letters of " + std::string(known->name) +
+                                 ". Noto Sans CJK would do.");
+                FallBackToEnglish();
+            }
+        }
+        TextBlock::SetLanguage(ToLower(language.substr(0, 2)));
+    }
+
     void FallBackToEnglish()
     {
-        KVNLogger::LogWarning(FormatText(
-            "Found nothing when loading the localization files for {0} language! Attempting to fallback to English.",
-            language));
         language = ENGLISH;
         culture = Culture("en-GB");
         strings = english();

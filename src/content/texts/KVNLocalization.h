@@ -29,8 +29,10 @@ struct Language
     std::string_view code;
     /// For developers.
     std::string_view name;
-    /// For the letters that the standard font lacks.
+    /// For the letters that the standard font lacks: the game's own or, where a system's language is named, a family of
+    /// the system's. Any other font with those letters does, too.
     std::string_view fallbackFont;
+    std::string_view systemLanguage;
 };
 std::span<const Language> GetSupportedLanguages();
 // For a developer's menu. They begin with the system's language, and the longest for tests of a screen.

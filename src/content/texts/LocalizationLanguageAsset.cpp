@@ -48,3 +48,11 @@ std::optional<std::string> LocalizationLanguageAsset::GetTranslation(LocKey key)
             static_cast<std::int32_t>(key), _language));
     return std::nullopt;
 }
+
+std::string LocalizationLanguageAsset::allTexts() const
+{
+    std::string all;
+    for (const auto& [key, text] : translations)
+        all += text;
+    return all;
+}

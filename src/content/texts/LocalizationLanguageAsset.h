@@ -18,6 +18,8 @@ public:
     const std::string& language() const { return _language; }
     /// Nothing, which is logged, when the language lacks that text.
     std::optional<std::string> GetTranslation(LocKey key) const;
+    /// One after the other.
+    std::string allTexts() const;
 
 private:
     std::string _language;

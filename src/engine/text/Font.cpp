@@ -36,18 +36,6 @@ FT_Library Library()
     return library;
 }
 
-std::filesystem::path FindFile(const std::string& path)
-{
-    if (const auto asset = Assets::Path(path); std::filesystem::exists(asset))
-        return asset;
-    const auto name = std::filesystem::path(path).filename();
-    std::error_code unreadable;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(SYSTEM_FONTS, unreadable))
-        if (entry.path().filename() == name)
-            return entry.path();
-    throw std::runtime_error("There is no such font");
-}
-
 /// In the place of the standard font: another of the game's, or else one of the system's.
 FontPtr FindStandIn()
 {
@@ -120,7 +108,7 @@ FontPtr Font::Load(const std::string& path)
     {
         const std::size_t mark = path.rfind('#');
         const int index = mark == std::string::npos ? 0 : std::stoi(path.substr(mark + 1));
-        const auto font = std::make_shared<const Font>(path, FindFile(path.substr(0, mark)), index);
+        const auto font = std::make_shared<const Font>(path, Assets::Path(path.substr(0, mark)), index);
         known = font;
         return font;
     }

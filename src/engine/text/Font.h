@@ -17,8 +17,8 @@ using FontPtr = std::shared_ptr<const Font>;
 class Font
 {
 public:
-    /// From the assets folder, "fonts/Quicksand-Bold.ttf", or else the system's font of that file name. "#2" behind it
-    /// takes the third font of a collection. One that is missing or broken is logged, and the standard font stands in.
+    /// From the assets folder, "fonts/Quicksand-Bold.ttf", or from anywhere by its whole path. "#2" behind it takes the
+    /// third font of a collection. One that is missing or broken is logged, and the standard font stands in.
     static FontPtr Load(const std::string& path);
     /// What texts are written in that name no other.
     static const FontPtr& Standard();
