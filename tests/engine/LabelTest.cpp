@@ -198,7 +198,10 @@ TEST_F(Labels, TakeRussianDigitsFromTheFontOfTheLetters)
     Font::Fallbacks().push_back(cyrillic);
     label.SetText("39");
     const float width = label.preferredSize().x;
+    label.font = JapaneseFont();
+    const float ownWidth = label.preferredSize().x;
     Font::Fallbacks().clear();
+    EXPECT_FLOAT_EQ(ownWidth, label.preferredSize().x) << "a font that somebody chose stays";
     TextBlock::SetLanguage("");
     label.font = cyrillic;
     EXPECT_FLOAT_EQ(width, label.preferredSize().x);

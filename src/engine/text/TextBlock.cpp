@@ -99,7 +99,7 @@ void TextBlock::Shape(Markup text, const FontPtr& font)
 std::size_t TextBlock::FindFont(char32_t letter)
 {
     // Next to Cyrillic letters the digits and marks of another font look too heavy.
-    const bool prefersFallbacks = language == "ru";
+    const bool prefersFallbacks = language == "ru" && _fonts[0] == Font::Standard();
     if (!prefersFallbacks && _fonts[0]->Has(letter))
         return 0;
     for (const FontPtr& fallback : Font::Fallbacks())
