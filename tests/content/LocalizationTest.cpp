@@ -49,6 +49,14 @@ TEST(Localization, SpeaksAndCountsAsTheDeviceDoes)
     }
 }
 
+TEST(Localization, BeginsAFrenchMonthWithAnOrdinal)
+{
+    Engine engine;
+    SetLanguage("FR");
+    EXPECT_THAT(FormatDayAndTime(KVNDateTime(2024, 5, 1)), testing::StartsWith("1er mai"));
+    EXPECT_THAT(FormatDayAndTime(KVNDateTime(2024, 5, 11)), testing::StartsWith("11 mai"));
+}
+
 TEST(Localization, KeepsAChosenLanguageForTheNextStart)
 {
     {

@@ -107,7 +107,11 @@ std::string Culture::ShortDate(int year, int month, int day) const
 
 std::string Culture::DayAndTime(std::chrono::sys_seconds time) const
 {
-    return Write(time, "MMMMdjm");
+    std::string text = Write(time, "MMMMdjm");
+    // The first is the only day that French counts as an ordinal.
+    if (name().starts_with("fr") && text.starts_with("1 "))
+        text.insert(1, "er");
+    return text;
 }
 
 std::string Culture::Write(std::chrono::sys_seconds time, const char* fields) const
