@@ -2,9 +2,11 @@
 #include "WeeklyRules.h"
 #include "ads/KVNAdManager.h"
 #include "content/LocKey.h"
+#include "content/texts/KVNLocalization.h"
 #include "core/save/KVNDictionaryStorage.h"
 #include "core/values/KVNHash.h"
 #include "engine/files/Settings.h"
+#include "engine/text/TextBlock.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;
@@ -346,6 +348,19 @@ TEST_F(WeeklyRules, TellTheTimeThatIsLeft)
         Wait(Date(2026, 3, 15) - left - 500ms - Date::Now());
         EXPECT_EQ(events->GetTimeLeftString(/*addLabel*/ false, /*eventButtonTimer*/ true), button);
         EXPECT_EQ(events->GetTimeLeftString(/*addLabel*/ true, /*eventButtonTimer*/ false), label);
+    }
+}
+
+TEST_F(WeeklyRules, KeepTheTimeThatIsLeftOnOneLine)
+{
+    Start();
+    for (const char* language : {"DE", "KO", "JA", "ZH-HANS", "ZH-HANT"})
+    {
+        KVNLocalization::SetLanguage(language);
+        TextBlock block;
+        block.Shape(
+            Markup::Read(events->GetTimeLeftString(/*addLabel*/ false, /*eventButtonTimer*/ false)), Font::Standard());
+        EXPECT_TRUE(std::ranges::none_of(block.glyphs(), &TextBlock::Glyph::mayBreak)) << language;
     }
 }
 

@@ -15,6 +15,43 @@ namespace
 constexpr int SECONDS_A_MINUTE = 60, SECONDS_AN_HOUR = 3600, SECONDS_A_DAY = 86400;
 constexpr float MAX_SECONDS_SHOWN = 1e9f;
 constexpr std::chrono::days DELAY_ON_FRESH_INSTALL(2);
+
+std::string FormatTime(int time, bool isShort)
+{
+    const int days = time / SECONDS_A_DAY, hours = time % SECONDS_A_DAY / SECONDS_AN_HOUR;
+    const int minutes = time % SECONDS_AN_HOUR / SECONDS_A_MINUTE, seconds = time % SECONDS_A_MINUTE;
+    constexpr const char* NO_BREAK_SPACE = "\u00A0";
+    if (!isShort)
+        return Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + NO_BREAK_SPACE +
+               Format(LocKey::VYK_EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
+    if (time < SECONDS_A_MINUTE)
+        return Format(LocKey::VYK_EVENT_TIMER_FORMAT_SECONDS, time);
+    if (time < SECONDS_AN_HOUR)
+        return Format(LocKey::VYK_EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
+    if (days == 0)
+        return Format(LocKey::VYK_EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes);
+    return Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours);
+}
+
+/// Japanese and Chinese need no space to end a line, but keep letters together that have a word joiner between them.
+std::string KeepOnOneLine(const std::string& text)
+{
+    constexpr const char* WORD_JOINER = "\u2060";
+    std::string joined;
+    bool isAfterIdeograph = false;
+    for (const char byte : text)
+    {
+        if ((byte & 0xC0) != 0x80)  // a letter begins
+        {
+            const bool isIdeograph = static_cast<unsigned char>(byte) >= 0xE3;
+            if (isIdeograph || isAfterIdeograph)
+                joined += WORD_JOINER;
+            isAfterIdeograph = isIdeograph;
+        }
+        joined += byte;
+    }
+    return joined;
+}
 }  // namespace
 
 void VYKWeeklyEventsManager::DeclareFields(FieldList& fields)
@@ -227,23 +264,9 @@ std::string VYKWeeklyEventsManager::GetTimeLeftString(bool addLabel, bool eventB
     const int left = GetWholeSecondsToRefreshTime();
     if (left < 0)
         return Get(LocKey::VYK_EVENT_TIMER_OUT_OF_TIME);
-    const int days = left / SECONDS_A_DAY, hours = left % SECONDS_A_DAY / SECONDS_AN_HOUR;
-    const int minutes = left % SECONDS_AN_HOUR / SECONDS_A_MINUTE, seconds = left % SECONDS_A_MINUTE;
-    const std::string label =
-        addLabel ? Get(eventCompleted() ? LocKey::VYK_NEXT_EVENT : LocKey::VYK_TIME_LEFT) + " " : "";
-
     // Where the label leaves no room for it, the time has a line of its own.
-    constexpr const char* NO_BREAK_SPACE = "\u00A0";
-    if (!eventButtonTimer)
-        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours) + NO_BREAK_SPACE +
-               Format(LocKey::VYK_EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
-    if (left < SECONDS_A_MINUTE)
-        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_SECONDS, left);
-    if (left < SECONDS_AN_HOUR)
-        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_MINUTES_SECONDS, minutes, seconds);
-    if (days == 0)
-        return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_HOURS_MINUTES, hours, minutes);
-    return label + Format(LocKey::VYK_EVENT_TIMER_FORMAT_DAYS_HOURS, days, hours);
+    const std::string time = KeepOnOneLine(FormatTime(left, /*isShort*/ eventButtonTimer));
+    return addLabel ? Get(eventCompleted() ? LocKey::VYK_NEXT_EVENT : LocKey::VYK_TIME_LEFT) + " " + time : time;
 }
 
 // What a game tells, answers and does
