@@ -3,6 +3,8 @@
 #include "ads/KVNAdManager.h"
 #include "content/audio/Sounds.h"
 #include "core/flow/KVNLogger.h"
+#include "engine/Engine.h"
+#include "engine/drawing/Renderer.h"
 #include "events/data/VYKWeeklyEventsAnalyticsEvents.h"
 #include "events/map/VYKISagaMapScreens.h"
 #include "presentation/widgets/KVNBadge.h"
@@ -236,6 +238,9 @@ void VYKSagaMapScreenController::ShowSagaMap()
     HideGameCameras();
     UpdateThemedElements();
     sagaMapWorldSpaceController->ShowSagaMapElements(true);
+    // After a long game its pictures are drawn anew, and half a map looks worse than a short wait.
+    if (Renderer* renderer = Engine::instance().renderer())
+        renderer->WaitForWholePicture();
     _isShowing = true;
     if (const Ref<KVNAdManager> ads = KVNAdManager::instance();
         ads && sagaMapWorldSpaceController->ShouldActivateRewardedVideo())
