@@ -78,6 +78,7 @@ void Engine::RunFrame()
 
     RunCompletions();
     Service<WebClient>().DeliverAnswers();
+    Guarded("onNoBrowser", [this] { _application.TellOfUnopenedAddresses(); });
     const Ref<ScreenCover> cover = ScreenCover::current();
     FollowCover(cover.get());
     _input.BeginFrame();

@@ -17,6 +17,7 @@
 #include "program/RobotPlayer.h"
 #include "program/ScratchDataFolder.h"
 #include "server/StandInTransport.h"
+#include "standard/boxes/NoBrowserBox.h"
 
 namespace
 {
@@ -59,6 +60,7 @@ void Prepare(Engine& engine, const CommandLine& options)
 {
     engine.application().simulatedNetwork = options.network;
     engine.application().deepLink = options.deepLink;
+    engine.application().onNoBrowser = NoBrowserBox::Show;
     for (const auto& [seconds, address] : options.laterDeepLinks)
         DeepLinks::ArriveAfter(seconds, address);
     Template::Load(Settings::Text("firstScene"))->Instantiate(engine.world().root());

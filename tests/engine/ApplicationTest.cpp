@@ -96,16 +96,25 @@ TEST(Application, PrintsAnAddressThatNoBrowserTakes)
     const std::filesystem::path opener = DataFolder::Path() / "xdg-open";
     setenv("PATH", DataFolder::Path().c_str(), /*replace*/ true);
 
-    Application().OpenAddress("https://example.org/no-opener");
+    Application application;
+    std::string told;
+    application.onNoBrowser = [&](const std::string& address) { told = address; };
+    application.OpenAddress("https://example.org/no-opener");
     EXPECT_TRUE(ConsoleWatch::HasSeen("https://example.org/no-opener"));
+    EXPECT_EQ(told, "") << "not in the middle of a click";
+    application.TellOfUnopenedAddresses();
+    EXPECT_EQ(told, "https://example.org/no-opener");
 
     Files::Write(opener, "#!/bin/sh\nprintf %s \"$1\" >\"$0.argument\"\nexit 3\n");
     std::filesystem::permissions(opener, std::filesystem::perms::owner_all);
     const std::string address = "https://example.org/$(id);'no-browser'";
-    Application().OpenAddress(address);
-    for (int tries = 0; tries < 3000 && !ConsoleWatch::HasSeen(address); ++tries)
+    application.OpenAddress(address);
+    for (int tries = 0; tries < 3000 && told != address; ++tries)
+    {
         std::this_thread::sleep_for(std::chrono::milliseconds(10));
-    EXPECT_TRUE(ConsoleWatch::HasSeen(address));
+        application.TellOfUnopenedAddresses();
+    }
+    EXPECT_EQ(told, address);
     EXPECT_EQ(Files::Read(opener.string() + ".argument"), address);
 
     setenv("PATH", searchPath.c_str(), /*replace*/ true);

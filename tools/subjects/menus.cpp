@@ -8,6 +8,7 @@
 #include "puzzle/NimbrelGameWonResults.h"
 #include "robots/BoardPlayer.h"
 #include "shell/ui/NimbrelUIManager.h"
+#include "standard/boxes/NoBrowserBox.h"
 #include "standard/boxes/VYKMessageBoxController.h"
 #include "standard/toasts/VYKToastSystem.h"
 #include "statistics/NimbrelStatistics.h"
@@ -77,6 +78,8 @@ void ShowBoxes(Photographer& photographer, NimbrelUIManager& screens)
                          .SetButton1(LocKey::VYK_LATER, {}, ButtonColor::Blue)
                          .SetButton2(LocKey::VYK_RATE_PROMPT_YES_BUTTON, {}, ButtonColor::Green));
     takeAndClose("box-rating");
+    NoBrowserBox::Show("https://www.example.org/legal/privacy-policy");
+    takeAndClose("box-no-browser");
 
     screens.GetToastSystem().EnqueueToast(std::make_unique<NimbrelDailyChallengeToastConfig>(
         Localized(LocKey::VYK_DAILY_CHALLENGE_RESUME_TOAST, "14/03/2026"),

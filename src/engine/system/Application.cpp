@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 #include <memory>
 #include <string_view>
 #include <thread>
 
+#include <SDL_clipboard.h>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <spawn.h>
@@ -18,6 +20,8 @@
 namespace
 {
 constexpr std::string_view MARKET = "market://";
+/// For a browser.
+constexpr std::chrono::seconds LONGEST_SEARCH(15);
 
 bool IsSafeAddress(std::string_view address)
 {
@@ -25,30 +29,6 @@ bool IsSafeAddress(std::string_view address)
     return std::any_of(allowed.begin(), allowed.end(), [&](auto scheme) { return address.starts_with(scheme); }) &&
            std::all_of(
                address.begin(), address.end(), [](unsigned char letter) { return letter > ' ' && letter != 127; });
-}
-
-void PrintInstead(const std::string& address)
-{
-    Console::Warning("No browser could be opened for " + address);
-}
-
-/// Not through SDL, which reports success whatever becomes of the opener. No shell sees the address.
-void OpenInBrowser(std::string address)
-{
-    char opener[] = "xdg-open";
-    char* const arguments[] = {opener, address.data(), nullptr};
-    pid_t process = 0;
-    if (posix_spawnp(&process, opener, nullptr, nullptr, arguments, environ) != 0)
-        return PrintInstead(address);
-
-    // The opener may stay for as long as the browser does.
-    std::thread(
-        [process, address]
-        {
-            if (int status = 0; waitpid(process, &status, 0) == process && status != 0)
-                PrintInstead(address);
-        })
-        .detach();
 }
 }  // namespace
 
@@ -65,6 +45,50 @@ void Application::OpenAddress(const std::string& address)
         openOutside(page);
     else
         OpenInBrowser(page);
+}
+
+/// Not through SDL, which reports success whatever becomes of the opener. No shell sees the address.
+void Application::OpenInBrowser(std::string address)
+{
+    const auto giveUp = [address, unopened = unopened]
+    {
+        Console::Warning("No browser could be opened for " + address);
+        std::lock_guard lock(unopened->mutex);
+        unopened->addresses.push_back(address);
+    };
+    char opener[] = "xdg-open";
+    char* const arguments[] = {opener, address.data(), nullptr};
+    pid_t process = 0;
+    if (posix_spawnp(&process, opener, nullptr, nullptr, arguments, environ) != 0)
+        return giveUp();
+
+    // The opener may stay for as long as the browser does, and how that ends is no news then.
+    std::thread(
+        [process, giveUp, latestFailure = std::chrono::steady_clock::now() + LONGEST_SEARCH]
+        {
+            int status = 0;
+            const bool hasFailed = waitpid(process, &status, 0) == process && status != 0;
+            if (hasFailed && std::chrono::steady_clock::now() < latestFailure)
+                giveUp();
+        })
+        .detach();
+}
+
+void Application::TellOfUnopenedAddresses()
+{
+    std::vector<std::string> addresses;
+    {
+        std::lock_guard lock(unopened->mutex);
+        addresses.swap(unopened->addresses);
+    }
+    if (onNoBrowser)
+        for (const std::string& address : addresses)
+            onNoBrowser(address);
+}
+
+void Application::CopyToClipboard(const std::string& text)
+{
+    SDL_SetClipboardText(text.c_str());
 }
 
 Network Application::network() const

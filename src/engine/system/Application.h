@@ -1,7 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <memory>
+#include <mutex>
 #include <string>
+#include <vector>
 
 #include "engine/data/EnumNames.h"
 #include "engine/scene/Event.h"
@@ -29,6 +32,11 @@ public:
     void OpenAddress(const std::string& address);
     /// Where addresses go; the player's browser unless somebody else stands in.
     std::function<void(const std::string& address)> openOutside;
+    /// Hears of each address that no browser took, in the frame after.
+    std::function<void(const std::string& address)> onNoBrowser;
+    /// Once a frame.
+    void TellOfUnopenedAddresses();
+    void CopyToClipboard(const std::string& text);
 
     /// Whether there is a network at all; it says nothing of the servers behind it.
     Network network() const;
@@ -47,5 +55,14 @@ public:
     Event<std::string> onDeepLinkActivated;
 
 private:
+    void OpenInBrowser(std::string address);
+
     bool _wantsToQuit = false;
+    /// Shared with the threads that wait for a browser, which may outlive us.
+    struct Unopened
+    {
+        std::mutex mutex;
+        std::vector<std::string> addresses;
+    };
+    std::shared_ptr<Unopened> unopened = std::make_shared<Unopened>();
 };
