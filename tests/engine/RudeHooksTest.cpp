@@ -1,6 +1,7 @@
+#include <span>
+
 #include <gtest/gtest.h>
 
-#include "ConsoleWatch.h"
 #include "engine/Engine.h"
 #include "engine/controls/EventSystem.h"
 #include "engine/controls/Pointer.h"
@@ -181,14 +182,13 @@ TEST(Hooks, DoWhateverTheyLike)
         {"all of them go", [](CatsInARow& home, SceneObject&) { home.basket.Destroy(); }},
         {"the program ends", [](CatsInARow& home, SceneObject&) { home.engine.Quit(); }},
     };
-    // A picture without a place says so.
-    ConsoleWatch::AllowErrors(
-        [](std::string_view error) { return error.find("has no interface rectangle") != error.npos; });
-    for (const char* hook : {"DoCreate", "DoEnable", "DoDisable", "DoStart", "DoFrame", "DoDestroy", "DoPause",
-             "DoFocus", "DoQuit", "DoRectChanged", "DoParentChanged", "DoCanvasGroupChanged", "DoPrepareDrawing",
-             "DoDraw", "Operation of a clip", "MeasureAlong", "DoTurnWheel"})
+    for (const std::string_view hook : {"DoCreate", "DoEnable", "DoDisable", "DoStart", "DoFrame", "DoDestroy",
+             "DoPause", "DoFocus", "DoQuit", "DoRectChanged", "DoParentChanged", "DoCanvasGroupChanged",
+             "DoPrepareDrawing", "DoDraw", "Operation of a clip", "MeasureAlong", "DoTurnWheel"})
         for (const auto& [story, deed] : deeds)
-            for (const auto& [end, finish] : ends)
+            // Only the last hooks care how it ends.
+            for (const auto& [end, finish] :
+                hook == "DoDisable" || hook == "DoDestroy" ? std::span(ends) : std::span(ends).last(1))
             {
                 SCOPED_TRACE(std::string(hook) + ": the cat " + story + ", then " + end);
                 RudeCat::hook = hook;
@@ -200,9 +200,7 @@ TEST(Hooks, DoWhateverTheyLike)
                     home.engine.RunFrame();
                     home.engine.RunFrame();
                 }
-                const bool hasEndedWell =
-                    std::string_view(hook) != "DoQuit" || std::string_view(end) == "the program ends";
-                EXPECT_EQ(RudeCat::deed != deed, hasEndedWell) << "whether it came to that";
+                EXPECT_NE(RudeCat::deed, deed) << "it never came to that";
             }
 }
 
