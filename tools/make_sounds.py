@@ -1271,9 +1271,9 @@ def repertoire(cat):
     def calls(names):
         return [partial(call, cat, name) for name in names.split()]
 
-    yield "pickup", cat.mood + "Pickup", 0.85, [partial(lifted, cat, name) for name in PICKUPS[cat.mood].split()]
-    yield "putdown", cat.mood + "Putdown", 0.72, [*calls("settle"), partial(contented, cat)]
-    yield "invalid", "invalidPutdown", 0.8, calls("puzzled protest")
+    yield "pickup", cat.mood + "Pickup", 0.65, [partial(lifted, cat, name) for name in PICKUPS[cat.mood].split()]
+    yield "putdown", cat.mood + "Putdown", 0.55, [*calls("settle"), partial(contented, cat)]
+    yield "invalid", "invalidPutdown", 0.62, calls("puzzled protest")
 
 
 def lifted(cat, name):
@@ -1299,7 +1299,7 @@ def describe():
     for name, _, about in all_sounds():
         file = {"file": f"{name}.ogg"}
         if about["group"] == "music":
-            music[about["kind"]].append({**file, "volume": 0.36, "weight": about["weight"]})
+            music[about["kind"]].append({**file, "volume": 0.6, "weight": about["weight"]})
             continue
         if about["hook"] in KEPT_IN_MEMORY:
             about = {**about, "keepInMemory": True}
