@@ -437,11 +437,12 @@ def puzzle_outro():
                             (0.08, swish(0.60, [(0, 1400), (0.4, 900), (1, 350)], 0.4, 1), 1.0)), 0.15, 0.5)
 
 
-@effect("genericPutdownHook", "board", 0.7, keepInMemory=True)
-def put_down():
+@effect("genericPutdownHook", "board", 0.7, variations=3, keepInMemory=True)
+def put_down(number):
     """The knock is for a phone's loudspeaker, which loses most of the cushion."""
-    return together((0, pat(165, 0.2, 1)), (0.004, swish(0.13, [(0, 1100), (1, 450)], 0.25, 2), 0.9),
-                    (0.008, wood(hz("d5"), 0.13), 0.6))
+    return together((0, pat((165, 150, 178)[number], 0.2, 1 + number)),
+                    (0.004, swish(0.13, [(0, 1100), (1, 450)], 0.25, 2 + number), 0.9),
+                    (0.008, wood(hz(("d5", "b4", "e5")[number]), 0.13), 0.6))
 
 
 @effect("lockedPutdownHook", "board", 0.62)
