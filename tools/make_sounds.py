@@ -467,13 +467,15 @@ def conflict_resolved():
 
 @effect("catComplainingLoop", "cats", 0.38, loop=True)
 def complaining():
-    """Somebody lies uncomfortably and mentions it: mumbling with long pauses, so that it can run for minutes."""
+    """Somebody lies uncomfortably and mentions it: mumbling with long pauses, so that it can run for minutes. It begins
+    once the cat that was just laid down has protested."""
     mumbler = Cat("Mumbler", "grumpy", 430, 8.8, 1.0, breath=0.06, rough=0.15, wobble=0.2)
-    calls = [(0.25, "grumble", 1.0), (1.65, "hum", 1.0), (2.15, "hmpf", 1.0),
-             (4.0, "whine", 1.1), (5.45, "hum", 1.2), (6.1, "settle", 1.0)]
+    calls = [(1.5, "grumble", 1.0), (2.9, "hum", 1.0), (3.4, "hmpf", 1.0),
+             (5.4, "whine", 1.1), (6.85, "hum", 1.2), (7.5, "settle", 1.0),
+             (10.1, "hmpf", 1.2), (10.75, "grumble", 1.1), (12.6, "hum", 1.1), (13.3, "yawn", 1.1), (14.6, "settle", 1.1)]
     parts = [(when, call(mumbler, name, i, slower=slower), 0.8 if name == "hum" else 1.0)
              for i, (when, name, slower) in enumerate(calls)]
-    return together(*parts, (7.5, np.zeros(samples(0.5))))
+    return together(*parts, (15.5, np.zeros(samples(0.5))))
 
 
 @effect("levelWinIntro", "win", 0.9)
