@@ -16,7 +16,7 @@ std::string WithoutWayToFiles(std::string text)
     // The data folder usually lies somewhere in the home folder.
     std::ranges::sort(ways, std::ranges::greater(), [](const auto& way) { return way.native().size(); });
     for (const std::filesystem::path& way : ways)
-        if (way.has_relative_path())
+        if (way.is_absolute() && way.has_relative_path())
             ReplaceAll(text, (way / "").native(), "");
     return text;
 }
