@@ -13,6 +13,8 @@ void Screen::SetOrientation(ScreenOrientation orientation)
 {
     if (orientation != ScreenOrientation::Auto)
         Apply(orientation);
+    else if (MayRotateTo(_held))
+        Apply(_held);
 }
 
 void Screen::BecomeDevice(const Facts& newFacts)
@@ -23,10 +25,10 @@ void Screen::BecomeDevice(const Facts& newFacts)
     Apply(_orientation);
 }
 
-void Screen::TurnDevice(ScreenOrientation held)
+void Screen::TurnDevice(ScreenOrientation newHeld)
 {
-    if (held != ScreenOrientation::Auto && MayRotateTo(held))
-        Apply(held);
+    _held = newHeld;
+    SetOrientation(ScreenOrientation::Auto);
 }
 
 void Screen::Apply(ScreenOrientation orientation)

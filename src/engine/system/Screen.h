@@ -46,7 +46,7 @@ public:
 
     /// How it is held now; never `Auto`.
     ScreenOrientation orientation() const { return _orientation; }
-    /// Turns the screen at once. `Auto` leaves it as it is and lets the device turn it from now on.
+    /// Turns the screen at once. `Auto`: it follows the device, now and from now on.
     void SetOrientation(ScreenOrientation orientation);
     bool MayRotateTo(ScreenOrientation orientation) const { return mayRotateTo[static_cast<std::size_t>(orientation)]; }
     void SetMayRotateTo(ScreenOrientation orientation, bool may)
@@ -58,8 +58,10 @@ public:
 
     // The device's side.
     void BecomeDevice(const Facts& newFacts);
-    /// The player turns the device: nothing happens when that orientation is not allowed.
-    void TurnDevice(ScreenOrientation held);
+    /// The player turns the device. The screen follows where that orientation is allowed.
+    void TurnDevice(ScreenOrientation newHeld);
+    /// How the player holds the device; never `Auto`.
+    ScreenOrientation held() const { return _held; }
     /// Told whenever the size changes, so that a window can follow.
     Event<> onResized;
 
@@ -69,6 +71,6 @@ private:
     Facts facts;
     Vector2Int _size{1080, 2160};
     Rect _safeArea{0, 0, 1080, 2160};
-    ScreenOrientation _orientation = ScreenOrientation::Portrait;
+    ScreenOrientation _orientation = ScreenOrientation::Portrait, _held = ScreenOrientation::Portrait;
     std::array<bool, 4> mayRotateTo{true, true, true, true};
 };

@@ -317,12 +317,8 @@ void Window::TurnDevice(int quarters)
     // Counter-clockwise.
     constexpr std::array order = {ScreenOrientation::Portrait, ScreenOrientation::LandscapeLeft,
         ScreenOrientation::PortraitUpsideDown, ScreenOrientation::LandscapeRight};
-    const auto picture = std::find(order.begin(), order.end(), engine.screen().orientation()) - order.begin();
-    quartersFromPicture = (quartersFromPicture + quarters + 4) % 4;
-    const ScreenOrientation held = order[static_cast<std::size_t>(picture + quartersFromPicture) % 4];
-    engine.screen().TurnDevice(held);
-    if (engine.screen().orientation() == held)
-        quartersFromPicture = 0;
+    const auto held = std::find(order.begin(), order.end(), engine.screen().held()) - order.begin();
+    engine.screen().TurnDevice(order[static_cast<std::size_t>(held + quarters + 4) % 4]);
 }
 
 void Window::FollowScreen()

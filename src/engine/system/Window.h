@@ -64,8 +64,6 @@ private:
     AudioOutput audioOutput;
     Subscription screenSubscription, backgroundSubscription;
     std::map<SDL_FingerID, int> fingers;
-    /// How far the device was turned while the game kept its picture as it was.
-    int quartersFromPicture = 0;
     double nextFrameTime = 0;
     Vector2Int presentedSize{0};
     bool isPictureLost = true;

@@ -70,6 +70,8 @@ TEST_F(PhoneInHand, TurnsOnlyWhenItIsHeldTheWrongWay)
     manager.LockScreenOrientation(Lock::Landscape);
     screen.TurnDevice(Portrait);
     EXPECT_EQ(screen.orientation(), LandscapeLeft) << "the lock holds while the player turns the device";
+    manager.LockScreenOrientation(Lock::Auto);
+    EXPECT_EQ(screen.orientation(), Portrait) << "and then the screen follows";
 }
 
 TEST_F(PhoneInHand, ReturnsToHowItWasHeldWhenItWasUnlocked)
