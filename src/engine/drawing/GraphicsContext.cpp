@@ -21,8 +21,8 @@ Vector2Int FitToDesktop(Vector2Int size)
     SDL_Rect desktop;
     if (SDL_GetDisplayUsableBounds(0, &desktop) != 0)
         return size;
-    const Vector2 upright(std::min(size.x, size.y), std::max(size.x, size.y));
-    const Vector2 scale = Vector2(desktop.w, desktop.h) * 0.9f / upright;
+    const Vector2 needed(size.x, std::max(size.x, size.y));
+    const Vector2 scale = Vector2(desktop.w, desktop.h) * 0.9f / needed;
     return Vector2(size) * std::min({scale.x, scale.y, 1.0f});
 }
 

@@ -21,6 +21,16 @@ Vector2Int FitInto(Vector2Int room, Vector2 shape)
 }
 
 /// Between the shapes of a small tablet and a long phone, upright.
+/// Where the picture in the window may lie, clear of panels and with the window's title in sight.
+SDL_Rect DesktopFor(SDL_Window* window)
+{
+    SDL_Rect desktop{};
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &desktop);
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    return {desktop.x + left, desktop.y + top, desktop.w - left - right, desktop.h - top - bottom};
+}
+
 Vector2Int LargestScreenIn(Vector2Int room)
 {
     const float shape = static_cast<float>(room.y) / static_cast<float>(room.x);
@@ -333,18 +343,15 @@ void Window::FollowScreen()
     SDL_GetWindowPosition(graphics.window(), &place.x, &place.y);
     SDL_GetWindowSize(graphics.window(), &points.x, &points.y);
     const float pointsPerPixel = static_cast<float>(points.x) / static_cast<float>(PixelSize().x);
-    const Vector2Int size = Vector2(engine.screen().width(), engine.screen().height()) * pointsPerPixel;
-    if (size == points)
-        return;
+    Vector2Int size = Vector2(engine.screen().width(), engine.screen().height()) * pointsPerPixel;
+    const SDL_Rect desktop = DesktopFor(graphics.window());
+    const Vector2Int first(desktop.x, desktop.y), room(desktop.w, desktop.h);
+    if (size.x > room.x || size.y > room.y)
+        size = FitInto(room, size);
     SDL_SetWindowSize(graphics.window(), size.x, size.y);
 
     // It turns about its middle; about a corner, it would soon hang over the edge of the desktop.
-    place += (points - size) / 2;
-    if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(graphics.window()), &desktop) == 0)
-    {
-        const Vector2Int first(desktop.x, desktop.y), room(desktop.w, desktop.h);
-        place = glm::clamp(place, first, first + glm::max(room - size, Vector2Int(0)));
-    }
+    place = glm::clamp(place + (points - size) / 2, first, first + room - size);
     SDL_SetWindowPosition(graphics.window(), place.x, place.y);
 }
 
