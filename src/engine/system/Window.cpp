@@ -141,7 +141,9 @@ void Window::GoToBackground()
     if (!graphics.window())
         return engine.application().Quit();
     SDL_MinimizeWindow(graphics.window());
-    // Wayland never tells that this has happened.
+    // Wayland, alone, never tells that this has happened.
+    if (SDL_GetCurrentVideoDriver() != std::string_view("wayland"))
+        return;
     SDL_Event minimized{.type = SDL_WINDOWEVENT};
     minimized.window.windowID = SDL_GetWindowID(graphics.window());
     minimized.window.event = SDL_WINDOWEVENT_MINIMIZED;
