@@ -7,6 +7,8 @@
 #include <SDL.h>
 #include <epoxy/gl.h>
 
+#include "engine/basics/Console.h"
+
 namespace
 {
 void Expect(bool success, const char* what)
@@ -53,6 +55,15 @@ bool IsSoftwareDriverUnderX11()
 {
     return SDL_GetCurrentVideoDriver() == std::string_view("x11") && GraphicsContext::IsSoftwareDriver();
 }
+
+/// An old card may lack OpenGL ES 3, and an X server GLX. Mesa needs neither, when it learns that before it connects.
+void GiveUpGraphicsCard()
+{
+    while (SDL_WasInit(SDL_INIT_VIDEO))
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    setenv("LIBGL_ALWAYS_SOFTWARE", "1", /*overwrite*/ 1);
+}
 }  // namespace
 
 bool GraphicsContext::IsSoftwareDriver()
@@ -78,6 +89,21 @@ GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool
         // SDL makes Ctrl-C an event, which nobody reads without a window.
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
     }
+    try
+    {
+        Open(title, size, isVisible);
+    }
+    catch (const std::exception& problem)
+    {
+        Console::Warning(std::string(problem.what()) + ". Now the processor paints.");
+        GiveUpGraphicsCard();
+        Open(title, size, isVisible);
+        unsetenv("LIBGL_ALWAYS_SOFTWARE");  // a browser that the game opens may do better
+    }
+}
+
+void GraphicsContext::Open(const std::string& title, Vector2Int size, bool isVisible)
+{
     Expect(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "There is no display");
     SDL_EnableScreenSaver();
 

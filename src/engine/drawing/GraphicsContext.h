@@ -31,6 +31,7 @@ public:
     static bool IsSoftwareDriver();
 
 private:
+    void Open(const std::string& title, Vector2Int size, bool isVisible);
     void ShowWindow(const std::string& title, Vector2Int size);
 
     SDL_Window *contextWindow = nullptr, *_window = nullptr;
