@@ -7,11 +7,16 @@
 
 #include <unistd.h>
 
+#include "content/LocKey.h"
+#include "content/texts/KVNLocalization.h"
+#include "content/texts/LocStringExtentions.h"
 #include "device/DeepLinks.h"
 #include "engine/data/DataObject.h"
 #include "engine/data/Template.h"
+#include "engine/files/Assets.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/pictures/Pixels.h"
 #include "engine/system/Window.h"
 #include "program/CommandLine.h"
 #include "program/RobotPlayer.h"
@@ -108,7 +113,12 @@ void Play(const CommandLine& options)
     Engine engine;
     engine.screen().TurnDevice(options.held);
     Window window(engine, options.device, Settings::Text("title"));
+    Guarded("Reading the window's icon",
+        [&] { window.SetIcon(Pixels::Decode(Assets::Read("MessageBox_Images/img_cats_app_icon.svg"))); });
     Prepare(engine, options);
+    const auto speakPlayersLanguage = [&] { window.SetTitle(Get(LocKey::CAT_APP_NAME)); };
+    speakPlayersLanguage();
+    const Subscription subscription = KVNLocalization::LanguageChanged().Subscribe(speakPlayersLanguage);
     window.Run();
     if (DataFolder::IsTaken())
         TellOfOtherGame();

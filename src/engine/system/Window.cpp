@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "engine/drawing/Renderer.h"
+#include "engine/pictures/Pixels.h"
 #include "engine/system/GrantedSize.h"
 #include "engine/system/SystemKeyboard.h"
 
@@ -20,7 +21,6 @@ Vector2Int FitInto(Vector2Int room, Vector2 shape)
     return glm::max(Vector2Int(shape * std::min(scale.x, scale.y)), Vector2Int(1));
 }
 
-/// Between the shapes of a small tablet and a long phone, upright.
 /// Where the picture in the window may lie, clear of panels and with the window's title in sight.
 SDL_Rect DesktopFor(SDL_Window* window)
 {
@@ -31,6 +31,7 @@ SDL_Rect DesktopFor(SDL_Window* window)
     return {desktop.x + left, desktop.y + top, desktop.w - left - right, desktop.h - top - bottom};
 }
 
+/// Between the shapes of a small tablet and a long phone, upright.
 Vector2Int LargestScreenIn(Vector2Int room)
 {
     const float shape = static_cast<float>(room.y) / static_cast<float>(room.x);
@@ -102,6 +103,21 @@ void Window::RunFrame()
     audioOutput.Update(engine.deltaTime());
     Present();
     WaitForNextFrame();
+}
+
+void Window::SetTitle(const std::string& title)
+{
+    SDL_SetWindowTitle(graphics.window(), title.c_str());
+}
+
+void Window::SetIcon(const Pixels& picture)
+{
+    const int size = std::min(picture.width, picture.height);
+    const std::uint8_t* corner = picture.At((picture.width - size) / 2, (picture.height - size) / 2);
+    SDL_Surface* icon = SDL_CreateRGBSurfaceWithFormatFrom(
+        const_cast<std::uint8_t*>(corner), size, size, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(graphics.window(), icon);
+    SDL_FreeSurface(icon);
 }
 
 void Window::ShowMessage(const std::string& title, const std::string& text)

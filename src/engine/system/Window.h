@@ -13,6 +13,7 @@
 #include "engine/system/SurfacePresenter.h"
 
 class Engine;
+struct Pixels;
 
 /// A window of the desktop that simulates a phone: it shows the screen's picture, a mouse is a finger and its wheel
 /// scrolls, Escape is the back key, the arrow keys turn the device. The window follows the screen when the game turns
@@ -30,6 +31,10 @@ public:
     void Run();
     /// One frame with all that belongs to it, and the wait for the next.
     void RunFrame();
+
+    void SetTitle(const std::string& title);
+    /// Its middle, where it is no square.
+    void SetIcon(const Pixels& picture);
 
     /// In a window of its own; returns once the player has closed it.
     static void ShowMessage(const std::string& title, const std::string& text);
