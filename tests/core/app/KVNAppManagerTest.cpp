@@ -191,8 +191,9 @@ bool IsKilledAfter(int changes, const std::function<void()>& work)
     std::string names = NamesInDataFolder();
     while (changes > 0 && WIFSTOPPED(status))
     {
-        // To the beginning or the end of its next call to the system.
-        ::ptrace(PTRACE_SYSCALL, process, nullptr, nullptr);
+        // To the beginning or the end of its next call to the system. A signal that ends it must reach it.
+        const int signal = WSTOPSIG(status);
+        ::ptrace(PTRACE_SYSCALL, process, nullptr, signal == SIGTRAP || signal == SIGSTOP ? 0L : signal);
         ::waitpid(process, &status, 0);
         if (std::exchange(names, NamesInDataFolder()) != names)
             --changes;
