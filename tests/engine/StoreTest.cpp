@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 #include <sys/resource.h>
+#include <unistd.h>
 
 #include "ConsoleWatch.h"
 #include "engine/files/Files.h"
@@ -119,7 +120,8 @@ TEST(Preferences, LoseNothingButTheValueThatWasHarmed)
 TEST(DataFolder, BelongsToOneGameAtATime)
 {
     EXPECT_TRUE(DataFolder::Claim());
-    EXPECT_FALSE(DataFolder::Claim());
+    EXPECT_TRUE(DataFolder::Claim()) << "its own claim is in nobody's way";
+    EXPECT_EXIT(_exit(DataFolder::Claim()), testing::ExitedWithCode(false), "") << "another process";
 }
 
 TEST(DataFolder, IsNotWrittenOnceAnotherGameHasMadeItAnew)
