@@ -104,6 +104,24 @@ TEST_F(CatWithFace, ChangesItsMotionWithoutAJump)
     EXPECT_EQ(face.localPosition(), Vector3(13, 5, 1));
 }
 
+TEST_F(CatWithFace, TakesThePoseThatAPartAsksForWhenItIsSwitchedOn)
+{
+    struct Surprise : Component
+    {
+        static void DeclareFields(FieldList&) {}
+        void DoEnable() override { GetComponentInParents<AnimationPlayer>()->Sample(startle, 0); }
+        AnimationClipPtr startle;
+    };
+    smile.AddComponent<Surprise>().startle =
+        MakeClip({{"paw*", Y, Curve({{0, 3}})}, {"face", Y, Curve({{0, 1}})}, {"", ScaleX, Curve({{0, 2}})}});
+    player.Sample(MakeClip({{"face/smile", Shown, Curve({{0, 1}})}, {"paw1", X, Curve({{0, 7}})}}), 0);
+
+    EXPECT_EQ(leftPaw.localPosition(), Vector3(0, 3, 0));
+    EXPECT_EQ(face.localPosition(), Vector3(5, 6, 1));
+    EXPECT_EQ(cat.localScale(), Vector3(2, 1, 1));
+    EXPECT_FALSE(smile.isActive()) << "only the first pose shows it";
+}
+
 TEST_F(CatWithFace, GoesOnWhenAPartIsLost)
 {
     const auto nod = MakeClip({{"face", Y, Curve({{0, -2}})}, {"paw1", Y, Curve({{0, 1}})}});

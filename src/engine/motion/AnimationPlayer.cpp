@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/basics/Guard.h"
 #include "engine/data/Fields.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Graphic.h"
@@ -16,6 +17,20 @@ void AnimationPlayer::DeclareFields(FieldList& fields)
 }
 
 void AnimationPlayer::Sample(const AnimationClipPtr& clip, float seconds, float blend)
+{
+    wanted = {clip, seconds, blend};
+    if (isPosing)
+        return;
+    isPosing = true;
+    while (wanted)
+    {
+        const Moment moment = *std::exchange(wanted, std::nullopt);
+        Guarded("AnimationPlayer", [&] { Pose(moment.clip, moment.seconds, moment.blend); });
+    }
+    isPosing = false;
+}
+
+void AnimationPlayer::Pose(const AnimationClipPtr& clip, float seconds, float blend)
 {
     if (clip != sampledClip)
         Begin(clip);

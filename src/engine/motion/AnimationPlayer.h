@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -22,7 +23,8 @@ public:
     AnimationClipPtr defaultClip;
 
     /// With a blend below 1 it keeps so much of the pose in which this clip found the tree: raise it from 0 to 1 in the
-    /// first moments, and nothing jumps.
+    /// first moments, and nothing jumps. What runs when a part is moved or switched on may ask for another pose, which
+    /// comes right after this one.
     void Sample(const AnimationClipPtr& clip, float seconds, float blend = 1);
     /// Calls what the clip names for the moments after the first and up to the second. For who plays it from beginning
     /// to end: a pose by itself calls nothing.
@@ -58,12 +60,21 @@ private:
         const TintTrack* track = nullptr;
     };
 
+    struct Moment
+    {
+        AnimationClipPtr clip;
+        float seconds, blend;
+    };
+
+    void Pose(const AnimationClipPtr& clip, float seconds, float blend);
     void Begin(const AnimationClipPtr& clip);
     void BeginTints(const AnimationClip& clip);
     void ApplyTints(float seconds);
     void FindParts(SceneObject& above, std::string_view path, const AnimationTrack& track);
     std::size_t PartOf(SceneObject& object);
 
+    std::optional<Moment> wanted;
+    bool isPosing = false;
     AnimationClipPtr sampledClip;
     std::vector<Part> parts;
     std::vector<Lead> leads;
