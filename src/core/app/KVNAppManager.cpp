@@ -347,8 +347,8 @@ void KVNAppManager::FinishDeletion()
     if (!std::filesystem::exists(DeletionNote(), unreachable))
         return;
     // A note that stays would delete at every start what was played since. One that can be replaced can be removed, and
-    // is there at every moment, should the program be ended again.
-    if (!WriteDeletionNote())
+    // is there at every moment, should the program be ended again. On a full disk it can only be removed.
+    if (!WriteDeletionNote() && !RemoveDeletionNote())
         return;
     KVNPrefbook store(std::make_shared<KVNSaveChain>(GetPersistentDataPath(), /*key*/ ""));
     DeleteFiles(store);

@@ -501,9 +501,14 @@ TEST_F(Program, DeletesNothingWhenItWouldDoSoAtEveryStart)
     Restart();
     run->app->minty.treats = 3;
     run->app->SaveApplicationState();
-    std::filesystem::create_directories(DataFolder::Path() / "KVNDeletionUnderWay" / "a cat sits here");
+    const std::filesystem::path note = DataFolder::Path() / "KVNDeletionUnderWay";
+    std::filesystem::create_directories(note / "a cat sits here");
     ConsoleWatch::ExpectError("WriteDeletionNote");
+    ConsoleWatch::ExpectError("RemoveDeletionNote");
     EXPECT_EQ(SavedTreats(&CatApp::minty), 3);
+
+    std::filesystem::remove(note / "a cat sits here");
+    EXPECT_EQ(SavedTreats(&CatApp::minty), 0) << "like a note on a full disk, this can't be replaced, but removed";
 }
 
 TEST_F(Program, SavesAgainAfterADeletionThatAllowsIt)
