@@ -23,8 +23,10 @@ thread_local Throw lastThrow;
 
 // Every `throw` of the program comes through here, those of the C++ library too, since a program's own function stands
 // before that of a library: a handler runs too late to see the stack. The compiler has a declaration of its own that
-// ours can't match, hence the other name.
-[[noreturn]] void RememberAndThrow(void* object, std::type_info* type, void (*destroy)(void*)) asm("__cxa_throw");
+// ours can't match, hence the other name. It is weak for who links the C++ library statically: there the library's own
+// function takes its place, and errors come without their calls.
+[[noreturn, gnu::weak]] void RememberAndThrow(void* object, std::type_info* type, void (*destroy)(void*)) asm(
+    "__cxa_throw");
 void RememberAndThrow(void* object, std::type_info* type, void (*destroy)(void*))
 {
     static const auto next = reinterpret_cast<decltype(&RememberAndThrow)>(::dlsym(RTLD_NEXT, "__cxa_throw"));
