@@ -1,5 +1,6 @@
 #include "program/RunProgram.h"
 
+#include <atomic>
 #include <csignal>
 #include <cstdlib>
 #include <filesystem>
@@ -86,6 +87,11 @@ void TapOnwards(RobotPlayer& player)
 /// player is new and gone in the end.
 void LeavePictures(const CommandLine& options)
 {
+    // Whoever ends it gets rid of that player, too.
+    static std::atomic<bool> isToldToEnd = false;
+    for (const int signal : {SIGINT, SIGTERM})
+        std::signal(signal, [](int) { isToldToEnd = true; });
+
     std::optional<ScratchDataFolder> scratch;
     if (!options.namesData)
         scratch.emplace();
@@ -99,6 +105,8 @@ void LeavePictures(const CommandLine& options)
     std::filesystem::create_directories(folder);
     for (const char* name : {"play-1.png", "play-2.png", "play-3.png"})
     {
+        if (isToldToEnd)
+            break;
         TapOnwards(player);
         player.Wait(2);
         player.TakePicture(folder / name);
