@@ -159,7 +159,8 @@ TEST_F(Series, BringNoBoardAgainAndNoFigureSoonEvenAfterRestarts)
         for (int game = 0; game < 3; ++game)
         {
             const BoardCollection::BoardPtr board = series.TakeRandomBoard(/*isHardMode*/ false);
-            series.OnBoardDealt(*board);
+            for (int timesPlayed = 0; timesPlayed <= day % 12; ++timesPlayed)
+                series.OnBoardDealt(*board);
             EXPECT_TRUE(ids.insert(board->boardID).second) << board->boardID << " again on day " << day;
             EXPECT_EQ(std::ranges::count(lastFigures, board->GetBoolShape()), 0) << board->boardID << " too soon";
             lastFigures.push_back(board->GetBoolShape());

@@ -144,8 +144,11 @@ NimbrelBoardSeries::BoardPtr NimbrelBoardSeries::TakeRandomBoard(bool isHardMode
 
 void NimbrelBoardSeries::OnBoardDealt(const Board& board)
 {
-    std::ranges::copy_backward(lastOutlines.begin(), lastOutlines.end() - 1, lastOutlines.end());
-    lastOutlines.front() = HashOutline(board);
+    // One that is played again only comes forward, and pushes no other out.
+    const std::uint32_t outline = HashOutline(board);
+    const auto former = std::find(lastOutlines.begin(), lastOutlines.end() - 1, outline);
+    std::copy_backward(lastOutlines.begin(), former, former + 1);
+    lastOutlines.front() = outline;
 }
 
 NimbrelBoardSeries::BoardPtr NimbrelBoardSeries::FindBoardWithID(const std::string& id)
