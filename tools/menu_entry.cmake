@@ -27,4 +27,4 @@ configure_file(${CMAKE_CURRENT_LIST_DIR}/bed-full-of-cats.desktop.in ${GENERATED
 file(READ ${ASSETS}/MessageBox_Images/img_cats_app_icon.svg ICON)
 string(REGEX REPLACE "width=\"[0-9]+\" height=\"([0-9]+)\" viewBox=\"[-0-9]+ ([-0-9]+) [^\"]*\""
     "width=\"\\1\" height=\"\\1\" viewBox=\"\\2 \\2 \\1 \\1\"" ICON "${ICON}")
-file(WRITE ${GENERATED}/bed-full-of-cats.svg "${ICON}")
+file(CONFIGURE OUTPUT ${GENERATED}/bed-full-of-cats.svg CONTENT "${ICON}" @ONLY)
