@@ -232,14 +232,21 @@ void Window::HandleEvents()
     // Only the last one counts: an earlier one would fight with a player who pulls at the window's edge.
     if (grantedSize)
         AcceptSize(*grantedSize);
+    if (const int quarters = std::exchange(quartersToTurn, 0) % 4)
+    {
+        TurnDevice(quarters);
+        HandleEvents();  // the desktop's answer, which may be another size
+    }
 }
 
 void Window::AcceptSize(Vector2Int granted)
 {
     Vector2Int believed;
     SDL_GetWindowSize(graphics.window(), &believed.x, &believed.y);
-    if (believed != granted)
-        SDL_SetWindowSize(graphics.window(), granted.x, granted.y);
+    if (believed == granted)
+        return;
+    SDL_SetWindowSize(graphics.window(), granted.x, granted.y);
+    FillWindow();
 }
 
 void Window::MakeUpForMissedPress(int x, int y)
@@ -299,12 +306,10 @@ void Window::HandleKey(const SDL_KeyboardEvent& event)
         isDown ? engine.input().PressBackKey() : engine.input().ReleaseBackKey();
         break;
     case SDLK_LEFT:
-        if (isDown)
-            TurnDevice(1);
+        quartersToTurn += isDown;
         break;
     case SDLK_RIGHT:
-        if (isDown)
-            TurnDevice(-1);
+        quartersToTurn -= isDown;
         break;
     }
 }

@@ -69,6 +69,9 @@ private:
     AudioOutput audioOutput;
     Subscription screenSubscription, backgroundSubscription;
     std::map<SDL_FingerID, int> fingers;
+    /// Counter-clockwise, by the arrow keys of a frame. Turned one by one, the window would ask the desktop for the
+    /// next size before it has heard the answer to the last.
+    int quartersToTurn = 0;
     double nextFrameTime = 0;
     Vector2Int presentedSize{0};
     bool isPictureLost = true;
