@@ -140,6 +140,17 @@ TEST_F(Labels, KeepAJapaneseOrChineseNameOnOneLine)
     TextBlock::SetLanguage("");
 }
 
+TEST_F(Labels, BreakAnAddressAtItsSlashesInKoreanToo)
+{
+    TextBlock::SetLanguage("ko");
+    label.SetText("cats.org/");
+    const float width = label.preferredSize().x;
+    label.SetText("cats.org/little");
+    rect.SetWidth(width + 50);
+    EXPECT_FLOAT_EQ(label.textBounds().width, width);
+    TextBlock::SetLanguage("");
+}
+
 TEST_F(Labels, LeaveNoWordAloneBelowACentredLine)
 {
     label.SetText("all cats are at home");

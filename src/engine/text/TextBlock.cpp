@@ -37,7 +37,7 @@ bool IsHiragana(UChar32 letter)
 bool MayBreakAt(const std::string& text, std::int32_t place)
 {
     if (language == "ko")
-        return text[place - 1] == ' ' || text[place - 1] == '\n';
+        return std::string_view(" \n/").find(text[place - 1]) != std::string_view::npos;  // a slash: in an address
     if (language != "ja")
         return true;
 
