@@ -1,8 +1,10 @@
 #include <numeric>
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 #include "engine/Engine.h"
+#include "engine/files/Files.h"
 #include "engine/sound/AudioOutput.h"
 #include "engine/sound/AudioSource.h"
 
@@ -250,4 +252,23 @@ TEST(AudioOutput, GivesTheDeviceBackInAPauseAndTakesItAtTheReturn)
     }
     EXPECT_TRUE(waitUntilPulled(true));
     setPaused(true);  // and the program ends in the middle of it
+}
+
+TEST(AudioOutput, EndsTheProgramAlsoWhenTheDeviceHangs)
+{
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto playAndEnd = []
+    {
+        const std::string pipe = DataFolder::Path() / "nobody-reads";
+        mkfifo(pipe.c_str(), 0600);
+        SDL_setenv("SDL_AUDIODRIVER", "disk", /*overwrite*/ 1);
+        SDL_setenv("SDL_DISKAUDIOFILE", pipe.c_str(), /*overwrite*/ 1);
+        Mixer mixer;
+        {
+            AudioOutput output(mixer);
+            SDL_Delay(100);
+        }
+        std::exit(EXIT_SUCCESS);
+    };
+    EXPECT_EXIT(playAndEnd(), testing::ExitedWithCode(EXIT_SUCCESS), "");
 }

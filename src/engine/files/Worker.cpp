@@ -31,7 +31,13 @@ void Worker::Do(std::function<void()> work)
 void Worker::Finish()
 {
     std::unique_lock lock(mutex);
-    isIdle.wait(lock, [this] { return waiting.empty() && numWorking == 0; });
+    isIdle.wait(lock, [this] { return IsIdle(); });
+}
+
+bool Worker::FinishWithin(std::chrono::milliseconds time)
+{
+    std::unique_lock lock(mutex);
+    return isIdle.wait_for(lock, time, [this] { return IsIdle(); });
 }
 
 void Worker::Run()
@@ -50,7 +56,7 @@ void Worker::Run()
         work = nullptr;  // what it holds goes on this thread, before anybody hears that it is done
         lock.lock();
         --numWorking;
-        if (waiting.empty() && numWorking == 0)
+        if (IsIdle())
             isIdle.notify_all();
     }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <condition_variable>
 #include <deque>
 #include <functional>
@@ -20,9 +21,12 @@ public:
     void Do(std::function<void()> work);
     /// Returns once everything given so far is done.
     void Finish();
+    /// Whether it was done in that time.
+    [[nodiscard]] bool FinishWithin(std::chrono::milliseconds time);
 
 private:
     void Run();
+    bool IsIdle() const { return waiting.empty() && numWorking == 0; }
 
     std::mutex mutex;
     std::condition_variable hasWork, isIdle;

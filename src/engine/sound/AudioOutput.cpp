@@ -1,7 +1,9 @@
 #include "engine/sound/AudioOutput.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <cstdlib>
 #include <string>
 #include <utility>
 
@@ -10,7 +12,8 @@
 namespace
 {
 constexpr double SECONDS_BETWEEN_TRIES = 3;
-}
+constexpr std::chrono::seconds LONGEST_END(2);
+}  // namespace
 
 AudioOutput::AudioOutput(Mixer& mixer) : mixer(mixer)
 {
@@ -21,8 +24,10 @@ AudioOutput::~AudioOutput()
 {
     mixer.output = Mixer::Output::Paused;
     SetPaused(true);
-    worker.Finish();
-    SDL_AudioQuit();
+    worker.Do(SDL_AudioQuit);
+    // All is saved by now. A device that hangs can't be stopped, and nobody could start the game again beside it.
+    if (!worker.FinishWithin(LONGEST_END))
+        std::_Exit(EXIT_SUCCESS);
 }
 
 void AudioOutput::SetPaused(bool newPaused)
