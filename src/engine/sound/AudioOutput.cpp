@@ -71,11 +71,12 @@ void AudioOutput::OpenOrClose()
 
 void AudioOutput::Open()
 {
-    // Always the same driver: another one might take the sound card away from a server that is about to restart.
+    // Once one has played, always the same driver: another one might take the sound card away from a server that is
+    // about to restart.
     const bool hasDriver = SDL_GetCurrentAudioDriver() || SDL_AudioInit(driver) == 0;
-    if (hasDriver)
-        driver = SDL_GetCurrentAudioDriver();
-    if (hasDriver && SDL_GetNumAudioDevices(/*iscapture*/ 0) == 0)
+    const bool knowsDevices = hasDriver && SDL_GetNumAudioDevices(/*iscapture*/ 0) > 0;
+    // After such a restart it may know of no device and still open one.
+    if (hasDriver && !knowsDevices && !driver)
         return;
 
     SDL_AudioSpec wanted{};
@@ -90,8 +91,13 @@ void AudioOutput::Open()
     {
         if (!std::exchange(isLossTold, true))
             Console::Info("There is no sound: " + std::string(SDL_GetError()));
-        return SDL_AudioQuit();  // a driver may never find a restarted server again, unless it begins anew, too
+        // A driver may never find a restarted server again, unless it begins anew, too. But some can't begin with a
+        // server that has no device.
+        if (knowsDevices)
+            SDL_AudioQuit();
+        return;
     }
+    driver = SDL_GetCurrentAudioDriver();
     isLossTold = false;
     // A sound server may swallow the first samples of a stream. So it begins with silence, not with the mixer's fade.
     SDL_Delay(20);
