@@ -26,8 +26,9 @@ TEST_F(Player, ReadsAnAddressThatNoBrowserTakesEvenBeforeTheConsent)
     NextFrame();
     EXPECT_TRUE(CanTouch("consent/accept")) << "two taps on a link bring one box";
 
-    NoBrowserBox::Show("https://example.org/privacy");
+    NoBrowserBox::Show("mailto:help@example.org?subject=Help&body=Level%20%3A%207");
     NextFrame();
+    EXPECT_EQ(Find("noBrowser/address")->GetComponent<Label>()->text(), "help@example.org");
     PressBack();
     NextFrame();
     EXPECT_TRUE(CanTouch("consent/accept"));

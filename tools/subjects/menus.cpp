@@ -78,7 +78,7 @@ void ShowBoxes(Photographer& photographer, NimbrelUIManager& screens)
                          .SetButton1(LocKey::VYK_LATER, {}, ButtonColor::Blue)
                          .SetButton2(LocKey::VYK_RATE_PROMPT_YES_BUTTON, {}, ButtonColor::Green));
     takeAndClose("box-rating");
-    NoBrowserBox::Show("https://www.example.org/legal/privacy-policy");
+    NoBrowserBox::Show("https://example.org/privacy");
     takeAndClose("box-no-browser");
 
     screens.GetToastSystem().EnqueueToast(std::make_unique<NimbrelDailyChallengeToastConfig>(

@@ -11,7 +11,7 @@ class NoBrowserBox : public ScreenCover
 public:
     static void DeclareFields(FieldList& fields);
 
-    static void Show(const std::string& address);
+    static void Show(const std::string& page);
 
     void DoBackKey() override { Close(); }
 
