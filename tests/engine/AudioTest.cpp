@@ -267,6 +267,7 @@ TEST(AudioOutput, EndsTheProgramAlsoWhenTheDeviceHangs)
         {
             AudioOutput output(mixer);
             SDL_Delay(100);
+            std::filesystem::remove_all(DataFolder::Path());  // nobody tidies up after such an end
         }
         std::exit(EXIT_SUCCESS);
     };
