@@ -175,9 +175,9 @@ void Window::SetPaused(bool isPaused)
 void Window::HandleEvents()
 {
     SystemKeyboard::FollowFocus(graphics.window());
-    std::optional<Vector2Int> grantedSize;
+    AcceptGrantedSize();
     SDL_Event event;
-    while (SDL_PollEvent(&event))
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0)
     {
         // Nobody touches a window that was minimised: this one came back, or the desktop has left it where it was.
         if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_FINGERDOWN)
@@ -194,10 +194,6 @@ void Window::HandleEvents()
             break;
         case SDL_WINDOWEVENT:
             HandleWindowEvent(event.window);
-            break;
-        case SDL_SYSWMEVENT:
-            if (const std::optional<Vector2Int> size = GrantedSize(event.syswm, graphics.window()))
-                grantedSize = size;
             break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
@@ -229,23 +225,23 @@ void Window::HandleEvents()
             break;
         }
     }
-    // Only the last one counts: an earlier one would fight with a player who pulls at the window's edge.
-    if (grantedSize)
-        AcceptSize(*grantedSize);
-    if (const int quarters = std::exchange(quartersToTurn, 0) % 4)
-    {
-        TurnDevice(quarters);
-        HandleEvents();  // the desktop's answer, which may be another size
-    }
 }
 
-void Window::AcceptSize(Vector2Int granted)
+void Window::AcceptGrantedSize()
 {
+    SDL_PumpEvents();
+    // Only the last one counts: an earlier one would fight with a player who pulls at the window's edge.
+    std::optional<Vector2Int> granted;
+    SDL_Event event;
+    while (SDL_PeepEvents(&event, 1, SDL_GETEVENT, SDL_SYSWMEVENT, SDL_SYSWMEVENT) > 0)
+        if (const std::optional<Vector2Int> size = GrantedSize(event.syswm, graphics.window()))
+            granted = size;
+
     Vector2Int believed;
     SDL_GetWindowSize(graphics.window(), &believed.x, &believed.y);
-    if (believed == granted)
+    if (!granted || *granted == believed)
         return;
-    SDL_SetWindowSize(graphics.window(), granted.x, granted.y);
+    SDL_SetWindowSize(graphics.window(), granted->x, granted->y);
     FillWindow();
 }
 
@@ -306,10 +302,12 @@ void Window::HandleKey(const SDL_KeyboardEvent& event)
         isDown ? engine.input().PressBackKey() : engine.input().ReleaseBackKey();
         break;
     case SDLK_LEFT:
-        quartersToTurn += isDown;
+        if (isDown)
+            TurnDevice(1);
         break;
     case SDLK_RIGHT:
-        quartersToTurn -= isDown;
+        if (isDown)
+            TurnDevice(-1);
         break;
     }
 }
@@ -376,6 +374,7 @@ void Window::FollowScreen()
     // It turns about its middle; about a corner, it would soon hang over the edge of the desktop.
     place = glm::clamp(place + (points - size) / 2, first, first + room - size);
     SDL_SetWindowPosition(graphics.window(), place.x, place.y);
+    AcceptGrantedSize();  // before the next picture, and before the next turn
 }
 
 void Window::FollowWindow()

@@ -56,7 +56,8 @@ private:
     void FollowWindow();
     /// As large as the window has room for it, between black bars where the game or the player holds it otherwise.
     void FillWindow();
-    void AcceptSize(Vector2Int granted);
+    /// The desktop may have refused the size that the window asked for.
+    void AcceptGrantedSize();
     Vector2Int PixelSize() const;
     /// From a part of the window, 0 to 1 from its upper left, to the screen's pixels.
     Vector2 ToScreen(Vector2 part) const;
@@ -69,9 +70,6 @@ private:
     AudioOutput audioOutput;
     Subscription screenSubscription, backgroundSubscription;
     std::map<SDL_FingerID, int> fingers;
-    /// Counter-clockwise, by the arrow keys of a frame. Turned one by one, the window would ask the desktop for the
-    /// next size before it has heard the answer to the last.
-    int quartersToTurn = 0;
     double nextFrameTime = 0;
     Vector2Int presentedSize{0};
     bool isPictureLost = true;
