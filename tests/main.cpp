@@ -113,10 +113,11 @@ extern "C" const char* __asan_default_options()
     return "intercept_tls_get_addr=0";
 }
 
-/// Asked by the leak checker. SDL_image forgets a few bytes of a drawing that it can't read.
+/// Asked by the leak checker. SDL_image forgets a few bytes of a drawing that it can't read. Fontconfig remembers where
+/// some of its own lie in a form that the checker doesn't know.
 extern "C" const char* __lsan_default_suppressions()
 {
-    return "leak:libSDL2\n";
+    return "leak:libSDL2\nleak:libfontconfig\n";
 }
 
 int main(int argc, char** argv)
