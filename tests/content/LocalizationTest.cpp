@@ -120,7 +120,8 @@ TEST(Localization, SpeaksEnglishWhereNoFontHasTheLetters)
         setenv("FONTCONFIG_FILE", noFonts.c_str(), /*replace*/ true);
         Engine engine;
         SetLanguage("JA");
-        std::exit(Get(LocKey::VYK_YES) == "Yes" && currentLanguageMode() == "JA" ? 0 : 1);
+        // At once, since the engine still works.
+        std::_Exit(Get(LocKey::VYK_YES) == "Yes" && currentLanguageMode() == "JA" ? 0 : 1);
     };
     EXPECT_EXIT(speak(), testing::ExitedWithCode(0), "");
 }
