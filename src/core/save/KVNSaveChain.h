@@ -17,8 +17,8 @@
 /// can't be written the preferences take the save. A directory beside the data folder has its copy there. Each carries
 /// a running number, by which the newest is known, and a checksum, by which a damaged one is.
 ///
-/// A file that is there but can't be read is not written over: it is renamed aside, and every start tries it again. Ten
-/// are kept at most.
+/// A file that is there but can't be read is not written over: it is renamed aside, and every start tries it again.
+/// Only when ten lie there already, the next one is lost.
 class KVNSaveChain : public std::enable_shared_from_this<KVNSaveChain>
 {
 public:
