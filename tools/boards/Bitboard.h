@@ -6,12 +6,13 @@
 #include <vector>
 
 #include "boards/Silhouette.h"
+#include "puzzle/CatDefinition.h"
 
 class Board;
 class CatDefinitionCollection;
 
 /// How many cats of each type there are, in the order of `CatDefinition::allCatTypeList`.
-using CatCounts = std::array<std::int8_t, 33>;
+using CatCounts = std::array<std::int8_t, std::tuple_size_v<decltype(CatDefinition::allCatTypeList)>>;
 /// Its decoys too.
 CatCounts CountCats(const Board& board);
 /// Trays that differ in fewer than two cats: on the same outline they feel like the same puzzle.

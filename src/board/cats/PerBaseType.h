@@ -50,4 +50,5 @@ private:
         {"reverseLargeLBlock", &PerBaseType::reverseLargeL},
         {"largeUpsideDownUBlock", &PerBaseType::largeU},
     };
+    static_assert(std::size(ENTRIES) == std::tuple_size_v<decltype(CatDefinition::uniqueCatTypeList)>);
 };
