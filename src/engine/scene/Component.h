@@ -63,6 +63,8 @@ public:
     virtual void DoStart() {}
     /// Every frame while running. The time is real, in seconds.
     virtual void DoFrame(float /*deltaTime*/) {}
+    /// What it adds to a tree that is going goes as well, so one that always brings a successor keeps the program from
+    /// ending.
     virtual void DoDestroy() {}
     /// Adds what the component shows to the picture, while running. Called every frame, so nobody has to tell what
     /// changed; a picture like the last one costs no drawing.

@@ -58,8 +58,9 @@ public:
     /// Takes the place of the easing.
     std::function<float(float factor)> customEaseMethod;
 
-    /// Makes it as good as new, for another run. Only those who wait for its completion are replaced, and the former
-    /// curve stays unless there is another one.
+    /// Gets it ready for another run. Only those who wait for its completion are replaced, and the former curve stays
+    /// unless there is another one. A run that is over has forgotten its listeners and its own ease, and a tweener of
+    /// values whom it tells them: make a new one of those for each run.
     virtual void Init(TweenSettings settings);
     void Start();
     /// Ends it at once, wherever it is.
