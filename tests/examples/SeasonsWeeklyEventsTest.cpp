@@ -100,6 +100,28 @@ TEST_F(EventPlayer, WaitsTwoDaysForTheFirstEvent)
     WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the map");
 }
 
+TEST_F(EventPlayer, MayPressLongOnItsWayToAnEvent)
+{
+    StartWithAnEvent();
+    const auto hold = [&](const std::string& name, const std::function<void()>& disturb)
+    {
+        WaitUntil([&] { return robot->CanTouch(name); }, name);
+        robot->Wait(0.5f);
+        robot->Press(robot->PlaceOf(name));
+        robot->Wait(0.6f);
+        disturb();
+        robot->Wait(0.6f);
+        robot->Lift();
+        robot->Wait(1);
+    };
+    hold("eventButton/event", [] {});
+    hold("eventMap/play", [&] { robot->PressBack(); });
+    EXPECT_FALSE(Events().IsWeeklyEventsDealInProgress()) << "it has left the map";
+    hold("eventButton/event", [] {});
+    hold("eventMap/play", [] {});
+    EXPECT_TRUE(Events().IsWeeklyEventsDealInProgress());
+}
+
 TEST_F(EventPlayer, FollowsALinkToTheMapOnceNoOtherScreenIsOpen)
 {
     StartWithAnEvent();

@@ -51,7 +51,7 @@ protected:
     /// Those that shall not see the game meanwhile.
     virtual std::vector<Ref<Camera>> GetGameCameras() const { return {}; }
     virtual void OnPlayButtonClicked();
-    virtual void OnPlayButtonLongPress() {}
+    virtual void OnPlayButtonLongPress() { OnPlayButtonClicked(); }
     virtual void ShowSettings();
     virtual void ShowGoals();
     virtual void ShowBadgesScreen();

@@ -40,6 +40,7 @@ void VYKWeeklyEventsPlayfieldButtonElements::SetBadgeTimerText(const std::string
 
 void VYKWeeklyEventsPlayfieldButtonElements::SetOnEventButtonPressedCallback(std::function<void()> action)
 {
+    playfieldButton->waitsForLongPress = false;
     playfieldButton->SetClickAction(std::move(action));
 }
 
