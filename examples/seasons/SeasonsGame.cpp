@@ -80,6 +80,7 @@ void SeasonsGame::EndGame(bool isWon)
     _numGamesWon += isWon;
     onGameEnded.Trigger(isWon, endGameFlow);
     _currentDeal = Deal::None;
+    _numMoves = _numUndos = 0;  // goals are also looked at between two games
     ShowState();
     // The end is booked; what follows only shows it.
     KVNAppManager::instance()->SaveApplicationState();

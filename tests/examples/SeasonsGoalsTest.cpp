@@ -130,6 +130,20 @@ TEST_F(GoalsPlayer, StartsAfreshOnEachBoard)
     EXPECT_EQ(States()[0], GoalState::Achieved);
 }
 
+TEST_F(GoalsPlayer, CountsTheMovesOfAGameOnce)
+{
+    const auto moves = std::make_shared<SeasonsGoalStatMoves>();
+    moves->isProgressive = true;
+    moves->backingLogicalOp = {KVNLogicOperatorInt::LogicalOperators::GreaterThanOrEqual, 2};
+    goals().GetActiveGoalAtIndex(0)->stats = {moves};
+    SeasonsGame& game = *SeasonsGame::instance();
+    game.DealGame(SeasonsGame::Deal::Plain);
+    game.Move();
+    game.Lose();
+    goals().EvaluateGoals(nullptr);
+    EXPECT_EQ(moves->progressCurVal(), 1);
+}
+
 TEST_F(GoalsPlayer, SwitchesRemindersAndToasts)
 {
     TapWhenPossible("header/gear");
