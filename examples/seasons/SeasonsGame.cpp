@@ -14,6 +14,8 @@ REGISTER_COMPONENT(SeasonsGame);
 
 namespace
 {
+constexpr const char* CLOCK_KEY = "SeasonsClock";
+constexpr const char* CLOCK_AHEAD_KEY = "SeasonsClockAhead";
 constexpr const char* DEAL_KEY = "SeasonsDeal";
 constexpr const char* GAMES_WON_KEY = "SeasonsGamesWon";
 constexpr const char* MOVES_KEY = "SeasonsMoves";
@@ -95,9 +97,10 @@ void SeasonsGame::EndGame(bool isWon)
         }));
 }
 
-void SeasonsGame::SetClockAhead(std::chrono::hours span)
+void SeasonsGame::SetClockAhead(KVNTicks span)
 {
     Engine::instance().clock().ShiftCalendar(span);
+    clockAhead += span;
     ShowState();
 }
 
@@ -122,6 +125,8 @@ void SeasonsGame::ShowState()
 
 void SeasonsGame::SaveMyData(KVNIStorageWriter& writer)
 {
+    writer.SetDateTime(CLOCK_KEY, KVNDateTime::Now());
+    writer.SetLong(CLOCK_AHEAD_KEY, clockAhead.count());
     writer.SetInt(DEAL_KEY, static_cast<int>(_currentDeal));
     writer.SetInt(GAMES_WON_KEY, _numGamesWon);
     writer.SetInt(MOVES_KEY, _numMoves);
@@ -131,6 +136,11 @@ void SeasonsGame::SaveMyData(KVNIStorageWriter& writer)
 
 void SeasonsGame::LoadMyData(KVNIStorageReader& reader)
 {
+    // The machine's clock knows nothing of the days that were skipped, and events would wait until it has passed them.
+    const KVNDateTime now = KVNDateTime::Now();
+    const KVNTicks missing = reader.GetDateTime(CLOCK_KEY, now) - now;
+    if (missing > KVNTicks(0))
+        SetClockAhead(std::max(missing, KVNTicks(reader.GetLong(CLOCK_AHEAD_KEY, 0))));
     const int deal = reader.GetInt(DEAL_KEY, 0);
     _currentDeal = deal > 0 && deal < static_cast<int>(std::size(DEAL_NAMES)) ? static_cast<Deal>(deal) : Deal::None;
     _numGamesWon = reader.GetInt(GAMES_WON_KEY, 0);

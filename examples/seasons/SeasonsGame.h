@@ -5,6 +5,7 @@
 #include "core/app/KVNSingletonBehaviour.h"
 #include "core/flow/KVNEvent.h"
 #include "core/flow/KVNSequenceQueue.h"
+#include "core/time/KVNDateTime.h"
 
 class Button;
 class Label;
@@ -61,7 +62,7 @@ public:
 private:
     void OnMovesChanged();
     void EndGame(bool isWon);
-    void SetClockAhead(std::chrono::hours span);
+    void SetClockAhead(KVNTicks span);
     void ShowState();
 
     Deal _currentDeal = Deal::None;
@@ -69,6 +70,8 @@ private:
     int _numMoves = 0, _numUndos = 0;
     float _secondsPlayed = 0;
     KVNSequenceQueue endGameFlow;
+    /// Of the machine's clock.
+    KVNTicks clockAhead{0};
 
     // Set by the scene
     Ref<Label> state;

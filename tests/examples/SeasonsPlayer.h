@@ -24,9 +24,7 @@ struct SeasonsPlayer : testing::Test
             robot->engine.Quit();
         }
         robot.emplace("phone");
-        if (time)
-            robot->engine.clock().ShiftCalendar(
-                std::chrono::duration_cast<std::chrono::seconds>(*time - KVNDateTime::Now()) + later);
+        robot->engine.clock().ShiftCalendar((time ? *time - KVNDateTime::Now() : KVNTicks(0)) + later);
         robot->Open("scenes/seasons.xml");
         WaitUntil([&] { return KVNAppManager::instance()->FirstUpdatePerformed(); }, "the save");
     }

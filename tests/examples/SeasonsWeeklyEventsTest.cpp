@@ -100,6 +100,28 @@ TEST_F(EventPlayer, WaitsTwoDaysForTheFirstEvent)
     WaitUntil([&] { return robot->CanTouch("eventMap/play"); }, "the map");
 }
 
+TEST_F(EventPlayer, KeepsTheDaysThatItHasSkipped)
+{
+    Start();
+    const KVNDateTime firstDay = KVNDateTime::Today();
+    Choose("game/nextWeek");
+    Choose("game/nextWeek");
+    struct Case
+    {
+        const char* story;
+        int machineDay, day;
+    };
+    for (const auto& [story, machineDay, day] : {Case{"a day later", 1, 15},
+             Case{"after the machine's clock was set back", 0, 15}, Case{"months later", 100, 100}})
+    {
+        SCOPED_TRACE(story);
+        robot->engine.Quit();
+        robot.reset();
+        Start(std::chrono::days(machineDay));
+        EXPECT_EQ((KVNDateTime::Today() - firstDay) / std::chrono::days(1), day);
+    }
+}
+
 TEST_F(EventPlayer, MayPressLongOnItsWayToAnEvent)
 {
     StartWithAnEvent();
