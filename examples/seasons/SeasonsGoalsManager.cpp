@@ -61,6 +61,7 @@ void SeasonsGoalsManager::OnGameEnded(bool isWon, KVNSequenceQueue& endGameFlow)
     const VYKGoalTriggerGameLost lost;
     EvaluateGoals(isWon ? static_cast<const VYKGoalTrigger*>(&won) : &lost);
     ProcessCompletedGoals();
+    RefreshNotifications();  // who has played today needs none before tomorrow
     if (IsAnyCurrentGoalAwarded())
         endGameFlow.Enqueue(std::make_shared<VYKGoalCompletedSequence>([this] { return ShowGoals(); }, nullptr));
 }

@@ -28,6 +28,8 @@ protected:
     bool IsCurrentGameValidForDealDescription(const VYKDealDescription* description) override;
     void DealGameForDealDescription(const VYKDealDescription* description) override;
     int GetNumberOfGamesWon() const override;
+    /// It brings the badge, unless a screen has cut short its flight to the button.
+    void OnNewGoalsToastDismissed() override { UpdateGoalsButtonBadgeIfNeeded(); }
 
 private:
     void OnGameDealt();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "SeasonsPlayer.h"
+#include "device/services/KVNNotificationServices.h"
 #include "engine/files/Files.h"
 #include "engine/text/Label.h"
 #include "events/goals/VYKGoalsManager.h"
@@ -144,6 +145,19 @@ TEST_F(GoalsPlayer, CountsTheMovesOfAGameOnce)
     EXPECT_EQ(moves->progressCurVal(), 1);
 }
 
+TEST_F(GoalsPlayer, IsNotRemindedOnADayOnWhichItHasPlayed)
+{
+    goals().EnableDailyGoalNotifications({}, /*onlyEnableIfPermissionGranted*/ false);
+    robot->engine.clock().ShiftCalendar(std::chrono::days(1));
+    SeasonsGame::instance()->DealGame(SeasonsGame::Deal::Plain);
+    SeasonsGame::instance()->Lose();
+    const auto tomorrow = (robot->engine.clock().CalendarNow() + std::chrono::days(1)).time_since_epoch();
+    const auto reminders = KVNNotificationServices::alarms();
+    EXPECT_EQ(reminders.size(), 5u);
+    for (const auto& reminder : reminders)
+        EXPECT_GT(std::chrono::milliseconds(reminder.fireTime), tomorrow);
+}
+
 TEST_F(GoalsPlayer, SwitchesRemindersAndToasts)
 {
     TapWhenPossible("header/gear");
@@ -166,6 +180,16 @@ TEST_F(GoalsPlayer, SwitchesRemindersAndToasts)
         robot->Wait(0.5f);
         EXPECT_EQ(robot->Sees("toolbar/games/badge"), isOn);
     }
+}
+
+TEST_F(GoalsPlayer, FindsTheBadgeAlsoWhenAScreenCutsTheToastsFlightShort)
+{
+    WaitUntil([&] { return robot->Sees("newGoalsToast"); }, "the toast");
+    robot->Wait(1);
+    TapWhenPossible("toolbar/play");
+    robot->Wait(6);
+    TapWhenPossible("playMenu/cancel");
+    EXPECT_TRUE(robot->Sees("toolbar/games/badge"));
 }
 
 TEST_F(GoalsPlayer, FeelsNothingOfAToastThatHasVanished)
