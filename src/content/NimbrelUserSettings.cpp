@@ -8,21 +8,43 @@
 
 namespace
 {
-constexpr const char* KEY_HARD_MODE = "SettingsHardMode";
-constexpr const char* KEY_CONFIRM_PLACEMENT = "SettingsConfirmPlacement";
-constexpr const char* KEY_CONFIRM_PLACEMENT_CHANGED = "SettingsConfirmPlacementChanged";
-constexpr const char* KEY_HARDMODE_CHANGED = "SettingsHardModeChanged";
-constexpr const char* KEY_HANDEDNESS_PREFERENCE = "HandednessPreference";
-constexpr const char* SOUNDS_ENABLED = "SoundsEnabled";
-constexpr const char* MUSIC_ENABLED = "MusicEnabled";
-constexpr const char* SCREEN_ORIENTATIONS_KEY = "ScreenOrientation";
-constexpr const char* KEY_HEADER_PREFERENCES_COLLAPSED = "SettingsPreferencesHeaderCollapsed";
-constexpr const char* KEY_HEADER_VISUAL_STYLE_COLLAPSED = "SettingsVisualStyleHeaderCollapsed";
-constexpr const char* KEY_HEADER_INFORMATION_COLLAPSED = "SettingsInformationHeaderCollapsed";
+/// What is saved, by its key. A choice that isn't named here is gone with the program.
+template <class Visit>
+void VisitSavedSettings(const Visit& visit)
+{
+    using Self = NimbrelUserSettings;
+    visit("SettingsHardMode", &Self::isHardMode);
+    visit("SettingsConfirmPlacement", &Self::isConfirmPlacementEnabled);
+    visit("SettingsConfirmPlacementChanged", &Self::confirmPlacementSettingChanged);
+    visit("SettingsHardModeChanged", &Self::hardModeSettingChanged);
+    visit("HandednessPreference", &Self::handednessPreference);
+    visit("SoundsEnabled", &Self::areSoundsEnabled);
+    visit("MusicEnabled", &Self::isMusicEnabled);
+    visit("ScreenOrientation", &Self::screenOrientation);
+    visit("SettingsPreferencesHeaderCollapsed", &Self::isPreferencesHeaderCollapsed);
+    visit("SettingsVisualStyleHeaderCollapsed", &Self::isVisualStylesHeaderCollapsed);
+    visit("SettingsInformationHeaderCollapsed", &Self::isInformationHeaderCollapsed);
+}
+
+void SaveSetting(KVNIStorageWriter& writer, const char* key, bool value)
+{
+    writer.SetBool(key, value);
+}
+
+template <NamedEnum Enum>
+void SaveSetting(KVNIStorageWriter& writer, const char* key, Enum value)
+{
+    writer.SetInt(key, static_cast<int>(value));
+}
+
+bool LoadSetting(KVNIStorageReader& reader, const char* key, bool defaultValue)
+{
+    return reader.GetBool(key, defaultValue);
+}
 
 /// An enumeration stored as its number; one that no value has reads as the default.
 template <NamedEnum Enum>
-Enum ReadEnum(KVNIStorageReader& reader, const char* key, Enum defaultValue)
+Enum LoadSetting(KVNIStorageReader& reader, const char* key, Enum defaultValue)
 {
     const auto stored = static_cast<Enum>(reader.GetInt(key, static_cast<int>(defaultValue)));
     return NameOf(stored).empty() ? defaultValue : stored;
@@ -42,30 +64,12 @@ void NimbrelUserSettings::SetHandedness(KVNHandedness handedness)
 
 void NimbrelUserSettings::SaveMyData(KVNIStorageWriter& writer)
 {
-    writer.SetBool(KEY_HARD_MODE, isHardMode);
-    writer.SetBool(KEY_CONFIRM_PLACEMENT, isConfirmPlacementEnabled);
-    writer.SetBool(KEY_CONFIRM_PLACEMENT_CHANGED, confirmPlacementSettingChanged);
-    writer.SetBool(KEY_HARDMODE_CHANGED, hardModeSettingChanged);
-    writer.SetInt(KEY_HANDEDNESS_PREFERENCE, static_cast<int>(handednessPreference));
-    writer.SetBool(SOUNDS_ENABLED, areSoundsEnabled);
-    writer.SetBool(MUSIC_ENABLED, isMusicEnabled);
-    writer.SetInt(SCREEN_ORIENTATIONS_KEY, static_cast<int>(screenOrientation));
-    writer.SetBool(KEY_HEADER_PREFERENCES_COLLAPSED, isPreferencesHeaderCollapsed);
-    writer.SetBool(KEY_HEADER_VISUAL_STYLE_COLLAPSED, isVisualStylesHeaderCollapsed);
-    writer.SetBool(KEY_HEADER_INFORMATION_COLLAPSED, isInformationHeaderCollapsed);
+    VisitSavedSettings([&](const char* key, auto setting) { SaveSetting(writer, key, this->*setting); });
 }
 
 void NimbrelUserSettings::LoadMyData(KVNIStorageReader& reader)
 {
-    isHardMode = reader.GetBool(KEY_HARD_MODE, false);
-    isConfirmPlacementEnabled = reader.GetBool(KEY_CONFIRM_PLACEMENT, false);
-    confirmPlacementSettingChanged = reader.GetBool(KEY_CONFIRM_PLACEMENT_CHANGED, false);
-    hardModeSettingChanged = reader.GetBool(KEY_HARDMODE_CHANGED, false);
-    handednessPreference = ReadEnum(reader, KEY_HANDEDNESS_PREFERENCE, KVNHandedness::Right);
-    areSoundsEnabled = reader.GetBool(SOUNDS_ENABLED, true);
-    isMusicEnabled = reader.GetBool(MUSIC_ENABLED, true);
-    screenOrientation = ReadEnum(reader, SCREEN_ORIENTATIONS_KEY, KVNAppScreenManager::ScreenOrientationLock::Auto);
-    isPreferencesHeaderCollapsed = reader.GetBool(KEY_HEADER_PREFERENCES_COLLAPSED, false);
-    isVisualStylesHeaderCollapsed = reader.GetBool(KEY_HEADER_VISUAL_STYLE_COLLAPSED, false);
-    isInformationHeaderCollapsed = reader.GetBool(KEY_HEADER_INFORMATION_COLLAPSED, false);
+    const NimbrelUserSettings fresh;
+    VisitSavedSettings(
+        [&](const char* key, auto setting) { this->*setting = LoadSetting(reader, key, fresh.*setting); });
 }
