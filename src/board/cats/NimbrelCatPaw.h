@@ -4,7 +4,7 @@
 #include "engine/scene/ComponentClass.h"
 #include "presentation/widgets/VYKSpineSkeletonAnimationController.h"
 
-/// A cat's arm that shows what a finger does: `cats/paw/paw.xml`.
+/// A cat's arm that shows what a finger does: `cats/paw/paw.xml`. No screen of this game shows it.
 class NimbrelCatPaw : public Component
 {
 public:
