@@ -14,12 +14,17 @@
 
 namespace
 {
+/// A value isn't what its option wants. Whoever reads the options says so, and what there is.
+struct UnfitValue : std::exception
+{
+};
+
 int WholeNumber(std::string_view text)
 {
     int number = 0;
     const auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (problem != std::errc() || end != text.data() + text.size() || number < 0 || number > 20'000)
-        throw std::runtime_error("\"" + std::string(text) + "\" is no number that fits here");
+        throw UnfitValue();
     return number;
 }
 
@@ -28,7 +33,7 @@ Vector2Int Pair(std::string_view text, char separator)
 {
     const std::size_t middle = text.find(separator);
     if (middle == std::string_view::npos)
-        throw std::runtime_error("\"" + std::string(text) + "\" should be two numbers with a " + separator);
+        throw UnfitValue();
     return {WholeNumber(text.substr(0, middle)), WholeNumber(text.substr(middle + 1))};
 }
 
@@ -60,11 +65,21 @@ void SetServer(CommandLine& line, const std::string& value)
     line.serverAddress = value;
 }
 
-void SetNetwork(CommandLine& line, const std::string& value)
+/// "AT" or "pt_BR"
+const std::string& Code(const std::string& value)
 {
-    line.network = EnumFromName<Network>(value);
-    if (!line.network)
-        throw std::runtime_error("There is no network \"" + value + "\"; choose None, Carrier or Local");
+    const std::size_t length = std::min(value.find_first_of("_-"), value.size());
+    if (length != 2 || !std::all_of(value.begin(), value.begin() + 2, [](unsigned char c) { return std::isalpha(c); }))
+        throw UnfitValue();
+    return value;
+}
+
+/// Not an empty one, as from a shell's variable that isn't set.
+const std::string& Path(const std::string& value)
+{
+    if (value.empty())
+        throw UnfitValue();
+    return value;
 }
 
 /// One of the enumeration's names.
@@ -73,7 +88,7 @@ void Choose(Enum& choice, const std::string& name)
 {
     const std::optional<Enum> named = EnumFromName<Enum>(name);
     if (!named)
-        throw std::runtime_error("\"" + name + "\" is not among the choices; --help tells them");
+        throw UnfitValue();
     choice = *named;
 }
 
@@ -81,7 +96,7 @@ void AddLaterLink(CommandLine& line, const std::string& value)
 {
     const std::size_t middle = value.find(',');
     if (middle == std::string::npos)
-        throw std::runtime_error("--later-link wants SECONDS,ADDRESS, not \"" + value + "\"");
+        throw UnfitValue();
     line.laterDeepLinks.emplace_back(WholeNumber(value.substr(0, middle)), value.substr(middle + 1));
 }
 
@@ -101,27 +116,27 @@ void AllowAdTracking(CommandLine&, const std::string& advertisingId)
 
 void SetAdParameters(CommandLine&, const std::string& path)
 {
-    if (!std::filesystem::is_regular_file(path))
+    if (!std::filesystem::is_regular_file(Path(path)))
         throw std::runtime_error("There is no file " + path);
     Phone::instance().ads.parameterFile = path;
 }
 
 void SetData(CommandLine& line, const std::string& folder)
 {
-    DataFolder::Set(folder);
+    DataFolder::Set(Path(folder));
     line.namesData = true;
 }
 
 void RecordInFile(CommandLine& line, const std::string& path)
 {
-    Phone::instance().recordSink = line.record = std::make_shared<RecordFile>(path);
+    Phone::instance().recordSink = line.record = std::make_shared<RecordFile>(Path(path));
 }
 
 void ReplaceSetting(const std::string& assignment)
 {
     const std::size_t middle = assignment.find('=');
     if (middle == std::string::npos)
-        throw std::runtime_error("--set wants name=value, not \"" + assignment + "\"");
+        throw UnfitValue();
     const std::string name = assignment.substr(0, middle);
     if (!Settings::Has(name))
         throw std::runtime_error("There is no setting \"" + name + "\"; see assets/settings");
@@ -134,6 +149,8 @@ struct Option
     std::string value;  // empty for a switch
     std::string meaning;
     std::function<void(CommandLine& line, const std::string& value)> apply;
+
+    std::string Demand(const std::string& instead) const { return name + " wants " + value + instead + ": " + meaning; }
 };
 
 const std::vector<Option>& Options()
@@ -147,8 +164,9 @@ const std::vector<Option>& Options()
         {"--sideways", "", "hold the device sideways",
             [](auto& line, auto&) { line.held = ScreenOrientation::LandscapeLeft; }},
         {"--country", "XX", "where the player is, two letters; empty for unknown",
-            [](auto&, auto& value) { Phone::instance().country = value; }},
-        {"--language", "XX", "the device's language", [](auto&, auto& value) { Phone::instance().language = value; }},
+            [](auto&, auto& value) { Phone::instance().country = value.empty() ? value : Code(value); }},
+        {"--language", "XX", "the device's language, such as de or pt_BR",
+            [](auto&, auto& value) { Phone::instance().language = Code(value); }},
         {"--link", "ADDRESS", "the link that opens the game, such as game://launch?name=value",
             [](auto&, auto& value) { Phone::instance().launchLink = value; }},
         {"--deep-link", "ADDRESS", "the same for a link that the system itself hands over",
@@ -171,7 +189,8 @@ const std::vector<Option>& Options()
             [](auto&, auto&) { Phone::instance().isDontKeepActivitiesOn = true; }},
         {"--platform-level", "N", "the phone's system level; 34 is usual",
             [](auto&, auto& value) { Phone::instance().platformLevel = WholeNumber(value); }},
-        {"--network", "KIND", "None, Carrier or Local, whatever the machine has", SetNetwork},
+        {"--network", "KIND", "None, Carrier or Local, whatever the machine has",
+            [](auto& line, auto& value) { Choose(line.network.emplace(), value); }},
         {"--server", "URL", "ask that server, such as one of tools/serve, in place of the built-in one", SetServer},
         {"--advertising-id", "ID", "the player allows tracking, by this id", AllowAdTracking},
         {"--installed", "PACKAGE", "another app that is on the phone",
@@ -182,7 +201,7 @@ const std::vector<Option>& Options()
         {"--record", "FILE", "add all that analytics and crash reports are told to that file", RecordInFile},
         {"--data", "FOLDER", "keep the player's progress there", SetData},
         {"--files-dir", "FOLDER", "the phone has another folder for saves; a copy goes to the usual one",
-            [](auto&, auto& value) { Phone::instance().filesDir = std::filesystem::absolute(value); }},
+            [](auto&, auto& value) { Phone::instance().filesDir = std::filesystem::absolute(Path(value)); }},
         {"--set", "NAME=VALUE", "replace a setting of assets/settings for this run",
             [](auto&, auto& value) { ReplaceSetting(value); }},
         {"--pictures", "",
@@ -210,11 +229,18 @@ CommandLine CommandLine::Read(const std::vector<std::string>& arguments)
         if (option == Options().end())
             throw std::runtime_error("There is no option " + *argument + "; --help tells them all");
         if (!option->value.empty() && ++argument == arguments.end())
-            throw std::runtime_error(option->name + " wants " + option->value + ": " + option->meaning);
+            throw std::runtime_error(option->Demand(""));
         chosen.emplace(&*option, option->value.empty() ? "" : *argument);
     }
     for (const auto& [option, value] : chosen)
-        option->apply(line, value);
+        try
+        {
+            option->apply(line, value);
+        }
+        catch (const UnfitValue&)
+        {
+            throw std::runtime_error(option->Demand(", not \"" + value + "\""));
+        }
     return line;
 }
 

@@ -29,9 +29,14 @@ TEST(CommandLine, SaysWhatItDoesNotUnderstand)
         {"--density", "many"}, {"--safe-area", "30"}, {"--network", "5G"}, {"--server", "file:///tmp"},
         {"--set", "title"}, {"--ads", "eager,lat"}, {"--ad-params", "/no/such/file"}, {"--set", "titel=a"},
         {"--record", "/no/such/folder/record"}, {"--notifications", "maybe"}, {"--support-replies", "-1"},
-        {"--later-link", "7"}};
+        {"--later-link", "7"}, {"--country", "Austria"}, {"--language", "german"}, {"--data", ""}};
     for (const auto& arguments : wrong)
         EXPECT_THROW(CommandLine::Read(arguments), std::runtime_error) << arguments.back();
+
+    const std::vector<std::string> typo = {"--device", "tabelt"};
+    EXPECT_THAT([&] { CommandLine::Read(typo); },
+        testing::ThrowsMessage<std::runtime_error>(
+            HasSubstr("--device wants NAME, not \"tabelt\": phone (usual), small-phone")));
 }
 
 TEST(ListOfClasses, HasEveryKindOfDataAndNoEndlessLine)
