@@ -4,8 +4,11 @@
 #include "game/NimbrelGameLogic.h"
 #include "game/NimbrelIGameScreens.h"
 #include "game/daily/NimbrelDailyChallengeManager.h"
+#include "game/daily/NimbrelDailyChallengeToastConfig.h"
 #include "game/daily/NimbrelLoadingOperation.h"
 #include "network/KVNServerTimeManager.h"
+#include "standard/toasts/VYKToastSystem.h"
+#include "standard/ui/VYKStandardUIManager.h"
 
 namespace
 {
@@ -32,6 +35,8 @@ void NimbrelGameLogic::LoadDailyChallenge(KVNDateTime date)
     if (!serverTime || !NimbrelDailyChallengeManager::gameInstance())
         return DealDailyBoard(nullptr);
 
+    // One that still waits behind the box or the calendar names the board that is about to go.
+    VYKStandardUIManager::vykInstance()->GetToastSystem().DismissToastsOfType<NimbrelDailyChallengeToastConfig>();
     const auto loading = NimbrelLoadingOperation::Start(WhileAlive(this, &NimbrelGameLogic::GoOnWithoutDeal));
     const auto onBoard = WhileAlive(this,
         [this, loading](const DailyBoardPtr& board)

@@ -1,6 +1,7 @@
 #include "core/values/KVNHash.h"
 #include "device/Phone.h"
 #include "engine/files/Settings.h"
+#include "engine/text/Label.h"
 #include "game/daily/DailyPlayer.h"
 
 using namespace std::chrono_literals;
@@ -97,6 +98,18 @@ TEST_F(DailyGreeting, OpensTheCalendarForATappedReminderNowOrNever)
     robot->Wait(1);
     EXPECT_FALSE(ComesBackToTheCalendar(/*hasTappedReminder*/ false)) << "out of the blue";
     EXPECT_TRUE(ComesBackToTheCalendar(/*hasTappedReminder*/ true)) << "over a board";
+}
+
+TEST_F(DailyGreeting, NamesTheBoardThatTheBoxBringsAndNotTheFormerOne)
+{
+    Install(DailyHistory().Crowns(2026, 3, 5));
+    ASSERT_TRUE(Play(March(14)));
+    Restart(10 * 24h);
+    ASSERT_TRUE(SeesABox()) << "of the month that is about to leave";
+    TestServer::Delay(BOARDS, 1);
+    robot->Tap("messageBox/button2");
+    HurryUntil([this] { return robot->Sees("toast"); });
+    EXPECT_EQ(robot->Find("toast/label")->Need<Label>().text(), "Daily challenge 2/28/26");
 }
 
 TEST_F(DailyGreeting, SavesRestoredCrownsAtOnce)
