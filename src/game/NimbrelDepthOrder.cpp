@@ -14,15 +14,21 @@ int NimbrelDepthOrder::GetNextCatCoordinate(NimbrelGameModel& game, int catIndex
 void NimbrelDepthOrder::SlideUnderOthers(NimbrelGameModel& game, int catIndex, bool isKnownToBeRight)
 {
     const std::vector<NimbrelGameModel::CatPosition>& positions = game.catPositions();
-    std::optional<int> lowest;
-    for (int other = 0; other < static_cast<int>(positions.size()); ++other)
+    const auto isTwinOnSameCells = [&](int other)
     {
-        const bool mustStayInSight = other != catIndex && (isKnownToBeRight ? game.AreCatsColliding(catIndex, other)
-                                                                            : game.DoesCatFullyCoverCat(catIndex, other,
-                                                                                  /*returnFalseIfSameType*/ true));
-        if (mustStayInSight && (!lowest || positions[other].zCoord < positions[*lowest].zCoord))
+        return game.board()->cats[other].type == game.board()->cats[catIndex].type &&
+               positions[other].xCoord == positions[catIndex].xCoord &&
+               positions[other].yCoord == positions[catIndex].yCoord;
+    };
+    const auto mustStayInSight = [&](int other)
+    {
+        return other != catIndex && game.AreCatsColliding(catIndex, other) &&
+               (isKnownToBeRight || (!isTwinOnSameCells(other) && IsBuried(game, other, positions[other].zCoord)));
+    };
+    std::optional<int> lowest;
+    for (int other = 0; other < std::ssize(positions); ++other)
+        if (mustStayInSight(other) && (!lowest || positions[other].zCoord < positions[*lowest].zCoord))
             lowest = other;
-    }
     if (!lowest || (!isKnownToBeRight && IsBuried(game, catIndex, positions[*lowest].zCoord)))
         return;
     game.SortCatJustBelowCat(catIndex, *lowest);

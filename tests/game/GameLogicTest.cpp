@@ -34,6 +34,16 @@ TEST_F(TheGame, HidesNoCatUnderAnother)
     ExpectEverythingAgrees();
 }
 
+TEST_F(TheGame, HidesNoCatUnderSeveral)
+{
+    Put(SMALL, {1, 1});
+    PutRight(LEFT);
+    EXPECT_GT(Cat(LEFT).zCoord, Cat(SMALL).zCoord) << "half of it can be seen";
+    PutRight(BAR);
+    EXPECT_LT(Cat(BAR).zCoord, Cat(SMALL).zCoord);
+    ExpectEverythingAgrees();
+}
+
 TEST_F(TheGame, LetsNoDroppedCatVanishUnderTheOthers)
 {
     for (const int catIndex : {SMALL, BAR, RIGHT})
