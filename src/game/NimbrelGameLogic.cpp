@@ -436,8 +436,19 @@ void NimbrelGameLogic::PerformHints()
     if (!_isGameInProgress || _isDealing)
         return;
     Audio().PlayHintSFX();
-    _hintManager.PerformHintsOrSkipToNextHint();
+    if (_hintManager.PerformHintsOrSkipToNextHint().empty())
+        ShowWhatIsTooMuch();
     Save();
+}
+
+/// Every place of the solution is taken. What lies elsewhere comes to the top, with a hop.
+void NimbrelGameLogic::ShowWhatIsTooMuch()
+{
+    input.CancelHold();
+    const NimbrelGameModel& game = *_activeGameModel;
+    for (int catIndex = 0; catIndex < std::ssize(game.catPositions()); ++catIndex)
+        if (!game.catPositions()[catIndex].isInBar && !game.ShouldLockCatInPlace(catIndex))
+            RefreshCat(catIndex, /*getNewZCoord*/ true, /*animateMove*/ true);
 }
 
 bool NimbrelGameLogic::CheckForGameWon()

@@ -124,6 +124,7 @@ private:
     void OnDealEnded();
 
     bool AttemptMove(const NimbrelGameModel::MovePtr& move);
+    void ShowWhatIsTooMuch();
 
     void UpdateHeader();
     void HandleViewBlocked();

@@ -113,6 +113,31 @@ TEST_F(Hints, AngerACatThatIsInTheirWay)
     EXPECT_TRUE(Cat(SMALL).isInBar) << "the finger reaches through the ghost";
 }
 
+TEST_F(Player, IsShownWhichCatIsTooManyWhenEveryPlaceIsTaken)
+{
+    BoardPlayer board(*this);
+    board.OpenGameOn("hard-first-mug");
+    constexpr int DECOY = 1;
+    board.Drop(DECOY, {1, 1});
+    for (const int catIndex : {0, 2, 3, 4, 5})
+    {
+        board.WaitForCats();
+        board.Drop(catIndex, board.SolutionCellOf(catIndex));
+    }
+    board.WaitForCats();
+    const auto depthOf = [&](int catIndex) { return board.game().catPositions()[catIndex].zCoord; };
+    ASSERT_LT(depthOf(DECOY), 5);
+
+    Tap("toolbar/hint");
+    board.WaitForCats();
+    EXPECT_EQ(depthOf(DECOY), 6);
+    EXPECT_NO_THROW(Referee::CheckPicture(board));
+    EXPECT_NO_THROW(Referee::CheckSave(board));
+
+    Tap(board.PlaceOfCat(DECOY));
+    EXPECT_FALSE(board.logic().isGameInProgress()) << "it is won";
+}
+
 TEST_F(Hints, FollowTheBoardWhenTheDeviceIsTurned)
 {
     Ask();
