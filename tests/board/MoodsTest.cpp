@@ -125,6 +125,7 @@ TEST_F(Moods, KeepABlockAskewOnlyWhileItLiesWrong)
         cat->SetAngryCatStatus();
         Pass(0.6f);
         EXPECT_NE(block.localRotation(), straight) << "also between two trembles";
+        EXPECT_FALSE(tweens.AreBlockFrameRateTweenersActive()) << "it may lie there for as long as the player thinks";
         (*cat.*calmDown)();
         Pass(FRAME_SECONDS);
         EXPECT_EQ(block.localRotation(), straight);

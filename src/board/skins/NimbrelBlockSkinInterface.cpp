@@ -35,6 +35,7 @@ float NimbrelBlockSkinInterface::PlayAnimationForState(CatAnimationState state, 
     };
     stateTween = KVNVessaAnimationTweener::GetPooledTween(
         animator, clip, {.onComplete = complete, .style = loop ? PlayStyle::Loop : PlayStyle::Once});
+    stateTween->blockFrameRateLimiter = false;  // it may shake for as long as the player thinks
     stateTween->Start();
     return clip->length;
 }

@@ -36,6 +36,7 @@ void NimbrelSkinController::AssignSkin(CatDefinition::CatType type, Ref<NimbrelS
 
     if (formerSkin)
     {
+        formerSkin->StopAllAnimations();
         formerSkin->object().SetActive(false);
         formerSkin->object().Destroy();
         // Also out of sight: skins are chosen on a screen that covers the board.
