@@ -15,8 +15,10 @@
 
 namespace
 {
+constexpr const char* DEALT_BOARDS_KEY = "BoardCollection_Dealt_";
+/// By which older versions saved the others.
 constexpr const char* AVAILABLE_BOARDS_KEY = "BoardCollection_Available_";
-}
+}  // namespace
 
 BoardCollection BoardCollection::Load(const std::filesystem::path& file, const CatDefinitionCollection& definitions)
 {
@@ -86,20 +88,31 @@ BoardCollection::BoardPtr BoardCollection::GetRandomBoardWithCat(CatDefinition::
 
 void BoardCollection::SaveMyData(KVNIStorageWriter& writer)
 {
-    // A bit for each board
-    std::string available((boards.size() + 7) / 8, '\0');
+    // A bit for each board. One that an update adds has none, and comes with the others that are left.
+    std::string dealt((boards.size() + 7) / 8, '\0');
+    for (std::size_t index = 0; index < boards.size(); ++index)
+        dealt[index / 8] |= static_cast<char>(1 << index % 8);
     for (const std::size_t index : availableBoards)
-        available[index / 8] |= static_cast<char>(1 << index % 8);
-    writer.SetString(AVAILABLE_BOARDS_KEY + name, ToBase64(available));
+        dealt[index / 8] &= static_cast<char>(~(1 << index % 8));
+    // Before a new shuffle none has had its turn.
+    writer.SetString(DEALT_BOARDS_KEY + name, availableBoards.empty() ? "" : ToBase64(dealt));
 }
 
 void BoardCollection::LoadMyData(KVNIStorageReader& reader)
 {
-    const std::string available = FromBase64(reader.GetString(AVAILABLE_BOARDS_KEY + name, "")).value_or("");
+    const auto read = [&](const std::string& key) { return FromBase64(reader.GetString(key + name, "")).value_or(""); };
+    std::string dealt = read(DEALT_BOARDS_KEY);
+    const std::string available = read(AVAILABLE_BOARDS_KEY);
+    if (dealt.empty() && available.find_first_not_of('\0') != std::string::npos)
+        std::ranges::transform(available, std::back_inserter(dealt), std::bit_not());
+
     availableBoards.clear();
+    if (dealt.empty())
+        return;
     // An update may have changed the number of boards.
-    for (std::size_t index = 0; index < std::min(boards.size(), available.size() * 8); ++index)
-        if (available[index / 8] >> index % 8 & 1)
+    dealt.resize(std::max(dealt.size(), (boards.size() + 7) / 8), '\0');
+    for (std::size_t index = 0; index < boards.size(); ++index)
+        if (!(dealt[index / 8] >> index % 8 & 1))
             availableBoards.push_back(index);
     // Not by the clock: all collections are loaded at one moment, and the same order would bring like figures together.
     std::ranges::shuffle(availableBoards, Random::Generator());

@@ -38,7 +38,7 @@ public:
     /// Looks for a board with a cat of exactly this type, but settles for any after as many draws as there are boards.
     BoardPtr GetRandomBoardWithCat(CatDefinition::CatType cat, const Wish& wish = AnyBoard);
 
-    // Which boards still have their turn
+    // Which boards have had their turn
     void SaveMyData(KVNIStorageWriter& writer) override;
     void LoadMyData(KVNIStorageReader& reader) override;
 

@@ -61,6 +61,32 @@ TEST_F(ThreeBoards, KeepTheirTurnsInTheSave)
     }
 }
 
+TEST_F(ThreeBoards, GoOnWithThoseThatAnUpdateHasAdded)
+{
+    const auto dealt = collection.GetRandomBoard();
+    KVNDictionaryStorage save;
+    collection.SaveMyData(save);
+    collection.boards.push_back(std::make_shared<Board>(DrawnBoard("four Easy\nAA\nAA\n")));
+    collection.LoadMyData(save);
+    std::set<BoardCollection::BoardPtr> others;
+    for (int draw = 0; draw < 3; ++draw)
+        others.insert(collection.GetRandomBoard());
+    EXPECT_EQ(others.size(), 3u);
+    EXPECT_FALSE(others.contains(dealt));
+
+    collection.boards = {dealt};
+    collection.LoadMyData(save);
+    EXPECT_EQ(collection.GetRandomBoard(), dealt) << "there is no other";
+}
+
+TEST_F(ThreeBoards, KnowTheTurnsOfAnOlderSave)
+{
+    KVNDictionaryStorage save;
+    save.SetString("BoardCollection_Available_three", ToBase64("\2"));
+    collection.LoadMyData(save);
+    EXPECT_EQ(collection.GetRandomBoard()->boardID, "two") << "the others were dealt";
+}
+
 TEST_F(ThreeBoards, AreDealtWhateverTheSaveSays)
 {
     collection.GetRandomBoard();
