@@ -173,12 +173,15 @@ bool KVNSaveChain::WriteFile(const std::filesystem::path& file, const std::strin
     }
 }
 
-/// By this a start knows that a save is missing. Which one is the newest it tells by their numbers, so a change from
-/// one file to the other is not worth a second sync.
+/// By this a start knows that a save is missing, and the end of an interrupted deletion where else to delete: copied
+/// preferences must not name the original for long. Which save is the newest a start tells by their numbers, so a
+/// change from one file to the other is not worth a second sync.
 void KVNSaveChain::NoteLastSave(const std::filesystem::path& file) const
 {
     Preferences& preferences = Engine::instance().preferences();
-    const bool isNews = preferences.GetText(LAST_SAVE_METHOD_KEY) != "FileSave";
+    const std::filesystem::path noted = preferences.GetText(LAST_SAVE_FILE_KEY);
+    const bool isNews =
+        preferences.GetText(LAST_SAVE_METHOD_KEY) != "FileSave" || noted.parent_path() != file.parent_path();
     preferences.SetText(LAST_SAVE_FILE_KEY, file.string());
     preferences.SetText(LAST_SAVE_METHOD_KEY, "FileSave");
     try
@@ -290,8 +293,12 @@ KVNDictionaryStorage::Entries KVNSaveChain::Load()
     if (isAnyPlaceClosed && (!newest || !newest->problems.empty()))
         throw std::runtime_error("The save in " + directory.string() + " can't be opened");
     if (!isFileFound && preferences.HasKey(LAST_SAVE_FILE_KEY))
+    {
+        // The way there may hold a login name, even that of an earlier home.
+        const std::filesystem::path noted = preferences.GetText(LAST_SAVE_FILE_KEY);
         KVNSaveFailure::Log("SavedFileNotFound", FormatText("File not found but expected. Expected location was: [{0}]",
-                                                     preferences.GetText(LAST_SAVE_FILE_KEY)));
+                                                     (noted.parent_path().filename() / noted.filename()).string()));
+    }
     if (!newest)
     {
         if (preferences.HasKey(SAVE_IN_PREFERENCES_KEY))

@@ -237,16 +237,15 @@ TEST_F(SavedGame, IsMissedWhenItsFilesAreGone)
     Save(1);
     EXPECT_EQ(Preferences(folder / "preferences.json").GetText("KVN_LastSaveMethod"), "FileSave");
     std::filesystem::remove(fileA);
-    ConsoleWatch::ExpectError(
-        "SavedFileNotFound: File not found but expected. Expected location was: [" + fileA.string());
+    engine.preferences().SetText("KVN_LastSaveFile", "/home/mia/cats/KVNPrefbookA.txt");
+    const std::string expected = "File not found but expected. Expected location was: [cats/KVNPrefbookA.txt]";
+    ConsoleWatch::ExpectError("SavedFileNotFound: " + expected);
     std::string told;
     const Subscription hearing = KVNSaveFailure::onSaveLoadFailure().Subscribe(
         [&](const std::string&, const std::string& description) { told = description; });
     EXPECT_EQ(LevelAfterRestart(), 0);
     engine.RunFrame();
-    EXPECT_EQ(told,
-        "File not found but expected. Expected location was: [" + folder.filename().string() + "/KVNPrefbookA.txt]")
-        << "the analytics needn't know whose home that is";
+    EXPECT_EQ(told, expected) << "the analytics needn't know whose home that was";
 }
 
 TEST_F(SavedGame, DropsAKeyThatItsOwnerOnlyAsksFor)
@@ -331,10 +330,15 @@ TEST_F(SavedGame, IsNotThatOfAnInstallationWhosePreferencesWereCopied)
     std::filesystem::rename(fileA, other);
     std::filesystem::remove(fileB);
     engine.preferences().SetText("KVN_LastSaveFile", other.string());
+    engine.preferences().Flush();
     EXPECT_EQ(LevelAfterRestart(), 5) << "better than nothing";
 
     std::ofstream(fileA) << ownSave;
     EXPECT_EQ(LevelAfterRestart(), 1);
+
+    Save(6);
+    const std::filesystem::path noted = Preferences(folder / "preferences.json").GetText("KVN_LastSaveFile");
+    EXPECT_EQ(noted.parent_path(), folder) << "a deletion that a kill interrupts goes on there";
 }
 
 TEST_F(SavedGame, IsNoOtherFileThatThePreferencesName)
