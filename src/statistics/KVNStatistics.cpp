@@ -1,5 +1,7 @@
 #include "statistics/KVNStatistics.h"
 
+#include <algorithm>
+
 #include "core/flow/KVNLogger.h"
 #include "core/save/KVNIStorageReader.h"
 #include "core/save/KVNIStorageWriter.h"
