@@ -30,12 +30,22 @@ std::vector<Shape> shapes = {
     {"tablet", ScreenOrientation::LandscapeLeft},
 };
 
+std::set<std::string> ScenesThatOpenAlone()
+{
+    std::set<std::string> scenes;
+    for (const auto& entry : std::filesystem::directory_iterator(Assets::Path("scenes")))
+        scenes.insert(entry.path().stem());
+    // They stay black until the loading scene lifts.
+    scenes.erase("game");
+    scenes.erase("main");
+    return scenes;
+}
+
 Subject::Show ShowOfScene(const std::string& name)
 {
-    const std::string scene = "scenes/" + name + ".xml";
-    if (!std::filesystem::exists(Assets::Path(scene)))
+    if (!ScenesThatOpenAlone().contains(name))
         throw std::runtime_error("There is no subject " + name);
-    return [scene](Photographer& photographer)
+    return [scene = "scenes/" + name + ".xml"](Photographer& photographer)
     {
         photographer.player.Open(scene);
         photographer.player.Wait(3);
@@ -93,9 +103,7 @@ void TellSubjects()
     std::cout << "usage: tools/pictures [--language de | --proofread] [--device 700x700] [--upright] SUBJECT...\n\n";
     for (const Subject* subject : Subject::all())
         std::cout << "  " << subject->name << ": " << subject->meaning << "\n";
-    std::set<std::string> scenes;
-    for (const auto& entry : std::filesystem::directory_iterator(Assets::Path("scenes")))
-        scenes.insert(entry.path().stem());
+    std::set<std::string> scenes = ScenesThatOpenAlone();
     for (const Subject* subject : Subject::all())
         scenes.erase(subject->name);
     for (const std::string& scene : scenes)
@@ -189,40 +197,42 @@ int main(int argc, char** argv)
 {
     try
     {
-        if (argc < 2)
-            TellSubjects();
         Phone::instance().language = "en";
-        StandInTransport::Install();
+        std::vector<std::string> names;
+        bool isUpright = false;
         for (int index = 1; index < argc; ++index)
         {
-            if (argv[index] == std::string("--names"))
+            const std::string argument = argv[index];
+            if (argument == "--names")
             {
                 TellNames();
-                continue;
+                return EXIT_SUCCESS;
             }
-            if (argv[index] == std::string("--proofread"))
-            {
+            if (argument == "--proofread")
                 isProofreading = true;
-                continue;
-            }
-            if (argv[index] == std::string("--language") && index + 1 < argc)
-            {
+            else if (argument == "--upright")
+                isUpright = true;
+            else if (argument == "--language" && index + 1 < argc)
                 Phone::instance().language = argv[++index];
-                continue;
-            }
-            if (argv[index] == std::string("--device") && index + 1 < argc)
+            else if (argument == "--device" && index + 1 < argc)
             {
                 const char* device = argv[++index];
                 shapes = {{device, ScreenOrientation::Portrait}, {device, ScreenOrientation::LandscapeLeft}};
-                continue;
             }
-            if (argv[index] == std::string("--upright"))
-            {
-                std::erase_if(shapes, [](const Shape& shape) { return shape.held != ScreenOrientation::Portrait; });
-                continue;
-            }
-            Photograph(argv[index]);
+            else
+                names.push_back(argument);
         }
+        if (names.empty())
+        {
+            TellSubjects();
+            return argc == 1 ? EXIT_SUCCESS : EXIT_FAILURE;
+        }
+
+        if (isUpright)
+            std::erase_if(shapes, [](const Shape& shape) { return shape.held != ScreenOrientation::Portrait; });
+        StandInTransport::Install();
+        for (const std::string& name : names)
+            Photograph(name);
         return numFindings == 0 ? EXIT_SUCCESS : EXIT_FAILURE;
     }
     catch (const std::exception& problem)
