@@ -11,6 +11,7 @@
 #include "ConsoleWatch.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "engine/pictures/PictureExport.h"
 
 namespace
 {
@@ -51,6 +52,8 @@ TEST(Files, KeepTheirOldContentWhenTheDiskIsFull)
     const rlimit tiny{4096, usual.rlim_max};
     setrlimit(RLIMIT_FSIZE, &tiny);
     const FileProblem problem = ProblemOfWriting(file, std::string(100'000, 'x'));
+    EXPECT_THROW(Pixels(2048, 2048).SavePng(file), FileError);
+    EXPECT_THROW(SaveJpg(Pixels(2048, 2048), file, 100), FileError);
     setrlimit(RLIMIT_FSIZE, &usual);
 
     EXPECT_EQ(problem, FileProblem::NoSpace);

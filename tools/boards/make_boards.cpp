@@ -5,7 +5,6 @@
 //        make_boards daily [seed [threads]]
 
 #include <algorithm>
-#include <fstream>
 #include <iomanip>
 #include <iostream>
 #include <thread>
@@ -14,6 +13,7 @@
 #include "core/values/KVNNumberText.h"
 #include "engine/basics/Console.h"
 #include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 #include "puzzle/BoardCollection.h"
 #include "puzzle/BoardText.h"
 #include "puzzle/CatDefinitionCollection.h"
@@ -61,10 +61,10 @@ void PrintDifficulty(
 void Write(const std::string& path, const std::vector<Board>& boards, std::uint64_t seed,
     const CatDefinitionCollection& definitions)
 {
-    std::ofstream file(Assets::Path(path));
-    file << "# Made by tools/boards/make_boards.cpp with seed " << seed << ".\n\n";
+    std::string text = "# Made by tools/boards/make_boards.cpp with seed " + std::to_string(seed) + ".\n\n";
     for (const Board& board : boards)
-        file << DrawBoard(board);
+        text += DrawBoard(board);
+    Files::Write(Assets::Path(path), text, 0666);
     PrintDifficulty(std::filesystem::path(path).stem(), boards, definitions);
 }
 

@@ -12,9 +12,8 @@
 #include "device/services/KVNNotificationServices.h"
 #include "engine/Engine.h"
 #include "engine/files/Assets.h"
-#include "engine/files/Files.h"
 #include "engine/files/Settings.h"
-#include "engine/pictures/Pixels.h"
+#include "engine/pictures/PictureExport.h"
 #include "robots/TestServer.h"
 
 using namespace std::chrono_literals;
@@ -62,10 +61,7 @@ void ServeManyPictures()
     }
     TestServer::Answer("/xpromo", offer.dump());
 
-    const std::filesystem::path file = DataFolder::Path() / "large.png";
-    Pixels(1024, 1024).SavePng(file);
-    TestServer::Answer("/img", Files::Read(file).value());
-    std::filesystem::remove(file);
+    TestServer::Answer("/img", EncodePng(Pixels(1024, 1024)));
 }
 
 /// Consent is asked as the country's law wants it.

@@ -4,7 +4,6 @@
 #include <cstring>
 #include <memory>
 #include <stdexcept>
-#include <string>
 
 #include <SDL_image.h>
 
@@ -75,16 +74,39 @@ void AddHeader(ByteWriter& file, const Pixels& pixels)
     file.Add(1.0f);
     file.Add('\0');
 }
-}  // namespace
 
-void SaveJpg(const Pixels& pixels, const std::filesystem::path& path, int quality)
+/// In memory, since the image library doesn't tell when a disk is full.
+template <class Save>
+std::string Encode(const Pixels& pixels, const Save& save)
 {
     const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(
         SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(pixels.bytes.data()), pixels.width, pixels.height,
             32, pixels.width * 4, SDL_PIXELFORMAT_RGBA32),
         SDL_FreeSurface);
-    if (!surface || IMG_SaveJPG(surface.get(), path.c_str(), quality) != 0)
-        throw std::runtime_error("The picture could not be written to " + path.string() + ": " + SDL_GetError());
+    std::string file;
+    SDL_RWops output{};
+    output.hidden.unknown.data1 = &file;
+    output.write = [](SDL_RWops* self, const void* data, std::size_t size, std::size_t count)
+    {
+        static_cast<std::string*>(self->hidden.unknown.data1)->append(static_cast<const char*>(data), size * count);
+        return count;
+    };
+    if (!surface || save(surface.get(), &output) != 0)
+        throw std::runtime_error(std::string("The picture can't be encoded: ") + SDL_GetError());
+    return file;
+}
+}  // namespace
+
+std::string EncodePng(const Pixels& pixels)
+{
+    return Encode(pixels, [](SDL_Surface* surface, SDL_RWops* output) { return IMG_SavePNG_RW(surface, output, 0); });
+}
+
+void SaveJpg(const Pixels& pixels, const std::filesystem::path& path, int quality)
+{
+    const auto save = [quality](SDL_Surface* surface, SDL_RWops* output)
+    { return IMG_SaveJPG_RW(surface, output, 0, quality); };
+    Files::Write(path, Encode(pixels, save), 0666);
 }
 
 void SaveExr(const Pixels& pixels, const std::filesystem::path& path)
@@ -106,5 +128,5 @@ void SaveExr(const Pixels& pixels, const std::filesystem::path& path)
                 file.Add(channel == 3 ? static_cast<float>(value) / 255 : ToLight(value));
             }
     }
-    Files::Write(path, file.bytes);
+    Files::Write(path, file.bytes, 0666);
 }

@@ -7,6 +7,8 @@
 
 #include <SDL_image.h>
 
+#include "engine/files/Files.h"
+#include "engine/pictures/PictureExport.h"
 #include "engine/pictures/PictureFile.h"
 
 namespace
@@ -46,9 +48,5 @@ Pixels Pixels::Placeholder(Vector2Int size)
 
 void Pixels::SavePng(const std::filesystem::path& path) const
 {
-    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(bytes.data()), width, height, 32,
-                              width * 4, SDL_PIXELFORMAT_RGBA32),
-        SDL_FreeSurface);
-    if (!surface || IMG_SavePNG(surface.get(), path.c_str()) != 0)
-        throw std::runtime_error("The picture could not be written to " + path.string() + ": " + SDL_GetError());
+    Files::Write(path, EncodePng(*this), 0666);
 }
