@@ -82,7 +82,8 @@ GraphicsContext::GraphicsContext(const std::string& title, Vector2Int size, bool
 {
     // For every dirty rectangle, a software driver wakes all its threads. More than two cost more than they bring.
     setenv("LP_NUM_THREADS", "2", /*overwrite*/ 0);
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger must not come twice
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");        // a finger must not come twice
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // the click that brings the game to the front counts
     if (!isVisible)
     {
         SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
