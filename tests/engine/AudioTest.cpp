@@ -1,7 +1,11 @@
+#include <array>
 #include <numeric>
+#include <thread>
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include "engine/Engine.h"
 #include "engine/files/Files.h"
@@ -252,6 +256,45 @@ TEST(AudioOutput, GivesTheDeviceBackInAPauseAndTakesItAtTheReturn)
     }
     EXPECT_TRUE(waitUntilPulled(true));
     setPaused(true);  // and the program ends in the middle of it
+}
+
+TEST(AudioOutput, LetsTimeGoOnWhileTheDeviceHangs)
+{
+    const std::string pipe = DataFolder::Path() / "read-late";
+    mkfifo(pipe.c_str(), 0600);
+    const int readingEnd = open(pipe.c_str(), O_RDONLY | O_NONBLOCK);
+    SDL_setenv("SDL_AUDIODRIVER", "disk", /*overwrite*/ 1);
+    SDL_setenv("SDL_DISKAUDIOFILE", pipe.c_str(), /*overwrite*/ 1);
+    std::jthread reader;  // ends once the output has closed the pipe
+    Mixer mixer;
+    AudioOutput output(mixer);
+    const auto secondsDuring = [&](auto&& act)
+    {
+        mixer.BeginFrame();
+        const double before = mixer.time();
+        act();
+        mixer.BeginFrame();
+        return mixer.time() - before;
+    };
+    const auto listen = [] { SDL_Delay(200); };
+
+    for (int attempt = 0; attempt < 100 && (secondsDuring(listen) > 0 || mixer.time() == 0); ++attempt)
+        ;
+    ASSERT_EQ(secondsDuring(listen), 0) << "a full pipe takes no more";
+    output.Update(0.1);  // it has played since the last frame
+    EXPECT_EQ(secondsDuring([&] { output.Update(0.4); }), 0);
+    EXPECT_NEAR(secondsDuring([&] { output.Update(0.2); }), 0.2, 0.001);
+
+    reader = std::jthread(
+        [readingEnd]
+        {
+            std::array<char, 4096> samples{};
+            while (read(readingEnd, samples.data(), samples.size()) != 0)
+                SDL_Delay(1);
+            close(readingEnd);
+        });
+    EXPECT_GT(secondsDuring(listen), 0);
+    EXPECT_LT(secondsDuring([&] { output.Update(1); }), 0.9) << "it plays by itself again";
 }
 
 TEST(AudioOutput, EndsTheProgramAlsoWhenTheDeviceHangs)

@@ -12,6 +12,8 @@
 namespace
 {
 constexpr double SECONDS_BETWEEN_TRIES = 3;
+/// Without a request for samples. Later the device counts as none, or all that it misses would be heard at once.
+constexpr double LONGEST_REST = 0.5;
 constexpr std::chrono::seconds LONGEST_END(2);
 }  // namespace
 
@@ -50,9 +52,13 @@ void AudioOutput::HandleEvent(const SDL_AudioDeviceEvent& event)
 
 void AudioOutput::Update(double seconds)
 {
-    if (device)
+    const bool isOpen = device;
+    secondsUnasked = wasAsked.exchange(false) || !isOpen ? 0 : secondsUnasked + seconds;
+    if (isOpen && secondsUnasked < LONGEST_REST)
         return;
     mixer.Pull(nullptr, std::llround(std::min(seconds, 1.0) * AudioClip::RATE));
+    if (isOpen)
+        return;
     secondsSinceTry += seconds;
     if (secondsSinceTry < SECONDS_BETWEEN_TRIES)
         return;
@@ -85,7 +91,7 @@ void AudioOutput::Open()
     wanted.channels = 2;
     wanted.samples = 512;  // a tap waits 12 ms at most
     wanted.callback = Fill;
-    wanted.userdata = &mixer;
+    wanted.userdata = this;
     const SDL_AudioDeviceID opened = hasDriver ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
     if (!opened)
     {
@@ -99,9 +105,9 @@ void AudioOutput::Open()
     }
     driver = SDL_GetCurrentAudioDriver();
     isLossTold = false;
+    device = opened;  // at once: the server may end while we wait
     // A sound server may swallow the first samples of a stream. So it begins with silence, not with the mixer's fade.
     SDL_Delay(20);
-    device = opened;
     SDL_PauseAudioDevice(opened, 0);
 }
 
@@ -114,7 +120,9 @@ void AudioOutput::Close()
         SDL_CloseAudioDevice(device.exchange(0));
 }
 
-void AudioOutput::Fill(void* mixer, std::uint8_t* bytes, int size)
+void AudioOutput::Fill(void* output, std::uint8_t* bytes, int size)
 {
-    static_cast<Mixer*>(mixer)->Pull(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
+    auto& self = *static_cast<AudioOutput*>(output);
+    self.wasAsked = true;
+    self.mixer.Pull(reinterpret_cast<float*>(bytes), size / static_cast<int>(2 * sizeof(float)));
 }

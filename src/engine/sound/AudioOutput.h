@@ -8,7 +8,7 @@
 #include "engine/files/Worker.h"
 #include "engine/sound/Mixer.h"
 
-/// Lets the player hear the mixer. Devices may come and go; while there is none, time goes on in silence.
+/// Lets the player hear the mixer. Devices may come, go and hang; while none plays, time goes on in silence.
 ///
 /// A sound server may take its time, so whatever is asked of it is done by a worker, and no frame waits.
 class AudioOutput
@@ -29,11 +29,14 @@ private:
     void OpenOrClose();
     void Open();
     void Close();
-    static void Fill(void* mixer, std::uint8_t* bytes, int size);
+    static void Fill(void* output, std::uint8_t* bytes, int size);
 
     Mixer& mixer;
     std::atomic<bool> isPaused = false;
     std::atomic<SDL_AudioDeviceID> device = 0;
+    /// The device has asked for samples since the last frame.
+    std::atomic<bool> wasAsked = false;
+    double secondsUnasked = 0;
     double secondsSinceTry = 0;
 
     // The worker's own.
