@@ -58,8 +58,14 @@ void Application::OpenInBrowser(std::string address)
     };
     char opener[] = "xdg-open";
     char* const arguments[] = {opener, address.data(), nullptr};
+    // In a session of its own, or Ctrl-C in our terminal would end the browser, too.
+    posix_spawnattr_t attributes;
+    posix_spawnattr_init(&attributes);
+    posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
     pid_t process = 0;
-    if (posix_spawnp(&process, opener, nullptr, nullptr, arguments, environ) != 0)
+    const int problem = posix_spawnp(&process, opener, nullptr, &attributes, arguments, environ);
+    posix_spawnattr_destroy(&attributes);
+    if (problem != 0)
         return giveUp();
 
     // The opener may stay for as long as the browser does, and how that ends is no news then.
