@@ -96,7 +96,8 @@ void Window::RunFrame()
     HandleEvents();
     if (engine.isPaused())
     {
-        SDL_WaitEventTimeout(nullptr, 1000);
+        if (!engine.application().wantsToQuit())
+            SDL_WaitEventTimeout(nullptr, 1000);
         return;
     }
     engine.RunFrame();
@@ -170,6 +171,8 @@ void Window::SetPaused(bool isPaused)
 {
     engine.SetPaused(isPaused);
     audioOutput.SetPaused(isPaused);
+    // Only for GrantedSize. They tell of the mouse in other windows, too, for which nobody should wake while paused.
+    SDL_EventState(SDL_SYSWMEVENT, isPaused ? SDL_IGNORE : SDL_ENABLE);
 }
 
 void Window::HandleEvents()
