@@ -58,6 +58,11 @@ Vector2Int Turned(Vector2Int size)
     return {size.y, size.x};
 }
 
+bool IsHeldSideways(const Screen& screen)
+{
+    return screen.held() == ScreenOrientation::LandscapeLeft || screen.held() == ScreenOrientation::LandscapeRight;
+}
+
 /// As the screen is held.
 Vector2Int SizeOf(const Screen::Facts& device, const Screen& screen)
 {
@@ -382,8 +387,10 @@ void Window::FollowScreen()
 
 void Window::FollowWindow()
 {
+    // Where the screen may not turn, the device has turned with the window all the same, and turns back with it.
     const bool isWide = IsWide(PixelSize());
-    if (isWide != IsWide({engine.screen().width(), engine.screen().height()}))
+    if (isWide != IsWide({engine.screen().width(), engine.screen().height()}) ||
+        isWide != IsHeldSideways(engine.screen()))
     {
         isFollowingWindow = true;
         engine.screen().TurnDevice(isWide ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
