@@ -58,8 +58,9 @@ void PrepareProcess()
     if (!DataFolder::Claim())
         TellOfOtherGame();
     TryToSave();
-    // A terminal that is closed ends the game as a window does: after saving.
-    std::signal(SIGHUP, [](int) { std::raise(SIGTERM); });
+    // A terminal that is closed ends the game as a window does: after saving. Unless it was started with nohup.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);
 }
 
 void Prepare(Engine& engine, const CommandLine& options)
@@ -87,10 +88,16 @@ void TapOnwards(RobotPlayer& player)
 /// player is new and gone in the end.
 void LeavePictures(const CommandLine& options)
 {
-    // Whoever ends it gets rid of that player, too.
+    // Whoever ends it gets rid of that player, too. Only a second Ctrl-C ends it at once, also while a server hangs; of
+    // a closed terminal it may hear twice.
     static std::atomic<bool> isToldToEnd = false;
     for (const int signal : {SIGINT, SIGTERM})
-        std::signal(signal, [](int) { isToldToEnd = true; });
+        std::signal(signal,
+            [](int)
+            {
+                isToldToEnd = true;
+                std::signal(SIGINT, SIG_DFL);
+            });
 
     std::optional<ScratchDataFolder> scratch;
     if (!options.namesData)
