@@ -25,7 +25,7 @@ private:
 };
 
 /// More than the cache waits before it gives back what nobody sees.
-constexpr int MANY_FRAMES = 1600;
+constexpr int MANY_FRAMES = 18'200;
 /// Nine of that size fill a page of the atlas.
 constexpr int SIDE = 320, CROWD = 20;
 }  // namespace
@@ -61,7 +61,7 @@ TEST(TextureCache, KeepsFewLargePicturesThatNobodySees)
         cache.TakeUploads();
         cache.BeginFrame();
     }
-    for (int frame = 0; frame < MANY_FRAMES / 16; ++frame)
+    for (int frame = 0; frame < 100; ++frame)
         cache.BeginFrame();
     EXPECT_EQ(std::ranges::count_if(pictures, [](const auto& item) { return item->place.IsReady(); }), 4);
     EXPECT_TRUE(pictures.back()->place.IsReady());
@@ -125,7 +125,7 @@ struct CrowdedPicture : Picture
     {
         for (const Ref<Image>& image : crowd)
             image->object().Destroy();
-        for (int frame = 0; frame < MANY_FRAMES / 4; ++frame)
+        for (int frame = 0; frame < MANY_FRAMES; ++frame)
             engine.RunFrame();
     }
 

@@ -22,6 +22,8 @@ constexpr int MOST_PIXELS_UNSEEN = 4 << 20;
 constexpr int FRAMES_BETWEEN_TIDYINGS = 64;
 /// The atlas keeps that many, so that a screen that opens finds room. Growing copies everything: it costs a frame.
 constexpr int FEWEST_PAGES = 2;
+/// Minutes after it last grew, the atlas may shrink again. What needed the room mostly comes again, as after every win.
+constexpr int FRAMES_TO_KEEP_PAGES = 18'000;
 /// Frames at one size after which a texture is drawn anew for it.
 constexpr int FRAMES_AT_REST = 6;
 
@@ -394,6 +396,7 @@ ShelfPacker::Place TextureCache::AllocateInAtlas(Vector2Int size)
         {
             packer.AddPages(1);
             _arrays[AtlasRegion::SHARED_PAGES].pages = packer.pageCount();
+            lastGrown = frame;
         }
     }
 }
@@ -448,7 +451,8 @@ void TextureCache::EvictLargeUnseen(int framesUnseen)
 /// Moves the atlas onto fewer pages once the crowded screen that needed them has been gone for a while.
 void TextureCache::RepackAtlas(int framesUnseen)
 {
-    if (packer.pageCount() <= FEWEST_PAGES || !uploads.empty() || !moves.empty())
+    if (packer.pageCount() <= FEWEST_PAGES || frame - lastGrown < FRAMES_TO_KEEP_PAGES || !uploads.empty() ||
+        !moves.empty())
         return;
     struct Candidate
     {

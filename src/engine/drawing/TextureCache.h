@@ -146,6 +146,7 @@ private:
     bool ForgetUnowned();
 
     int frame = 1;
+    int lastGrown = 0;
     int numMissing = 0;
     std::vector<Array> _arrays;
     std::vector<Upload> uploads;
