@@ -4,6 +4,7 @@
 
 #include "ConsoleWatch.h"
 #include "Picture.h"
+#include "engine/text/GlyphCache.h"
 #include "engine/text/Label.h"
 
 namespace
@@ -77,6 +78,21 @@ TEST(TextureCache, LetsAPictureStandAloneThatIsRepeatedWhileItIsBeingDrawn)
     cache.QueueRasterising();
     ASSERT_TRUE(cache.WaitForRasterised(60));
     EXPECT_GT(place.array, AtlasRegion::SHARED_PAGES);
+}
+
+TEST(GlyphCache, KeepsALetterThatAPictureNeedsAgain)
+{
+    TextureCache cache;
+    GlyphCache glyphs(cache);
+    const auto find = [&] { return glyphs.Find(Font::Standard(), /*glyph*/ 10, {.pixelSize = 20}); };
+    const std::shared_ptr<CachedGlyph> letter = find();
+    for (int frame = 0; frame < 3; ++frame)
+        cache.BeginFrame();
+    find();
+    std::vector<std::shared_ptr<CacheItem>> crowd;
+    for (int count = 0; count < CROWD; ++count)
+        cache.Insert(crowd.emplace_back(std::make_shared<CacheItem>()), Pixels(SIDE, SIDE));
+    EXPECT_TRUE(letter->IsReady());
 }
 
 TEST(ShelfPacker, HasAWholePageAgainWhenAllOfItHasGone)

@@ -10,7 +10,10 @@ const std::shared_ptr<CachedGlyph>& GlyphCache::Find(const FontPtr& font, std::u
 {
     std::shared_ptr<CachedGlyph>& cached = glyphs[{font, glyph, look}];
     if (cached && cached->IsReady())
+    {
+        textureCache.Show(*cached);  // else the next letter of the text could evict it
         return cached;
+    }
 
     const float enlargement = std::max(1.0f, look.pixelSize / LARGEST_SIZE);
     look.pixelSize /= enlargement;
