@@ -9,12 +9,28 @@
 #include "engine/interface/Canvas.h"
 #include "engine/interface/CanvasGroup.h"
 #include "engine/interface/Image.h"
+#include "engine/interface/LayoutElement.h"
+#include "engine/interface/LayoutGroup.h"
 #include "engine/interface/UIRect.h"
 #include "engine/world/BoxCollider.h"
 #include "engine/world/Camera.h"
 
 namespace
 {
+/// Fills the room that it gets with rows.
+struct FillingList : Component
+{
+    void DoRectChanged() override
+    {
+        while (static_cast<float>(object().children().size()) * 10 < rect().size().y)
+        {
+            SceneObject& row = object().AddChild("row");
+            row.AddComponent<UIRect>();
+            row.AddComponent<Image>();
+        }
+    }
+};
+
 struct Paper : Component, PointerDragHandler
 {
     void DoBeginDrag(const PointerEvent& event) override { diary += event.isDragging ? "begin " : "?"; }
@@ -85,6 +101,22 @@ TEST_F(Fingers, TouchWhatLiesOnTop)
     EXPECT_EQ(Tap(RIGHT), "low ");
     low->SetEnabled(false);
     EXPECT_EQ(Tap(RIGHT), "") << "a switched-off button still blocks";
+}
+
+TEST_F(Fingers, TouchAListThatFillsItselfMeanwhile)
+{
+    SceneObject& page = Add(*paper, "page", {0, 0}, {400, 400});
+    page.AddComponent<VerticalLayoutGroup>();
+    SceneObject& banner = Add(page, "banner", {0, 0}, {400, 300});
+    SceneObject& list = Add(page, "list", {0, 0}, {400, 0});
+    list.AddComponent<LayoutElement>().SetFlexibleHeight(1);
+    list.AddComponent<FillingList>();
+    engine.RunFrame();
+    EXPECT_LT(list.children().size(), 20u);
+
+    banner.SetActive(false);
+    EXPECT_EQ(Tap(LEFT), "");
+    EXPECT_GE(list.children().size(), 40u);
 }
 
 TEST_F(Fingers, ShowAPressInTheSameFrame)

@@ -44,10 +44,12 @@ Graphic* FindGraphicIn(const SceneObject& object, Vector2 pixel)
 {
     if (!object.isActive() || IsClippedAway(object, pixel))
         return nullptr;
+    // Whoever asks where a thing lies may have it laid out first, and what runs then may add or remove others.
     const auto& children = object.children();
-    for (auto child = children.rbegin(); child != children.rend(); ++child)
-        if (Graphic* found = FindGraphicIn(**child, pixel))
-            return found;
+    for (std::size_t index = children.size(); index-- > 0;)
+        if (index < children.size())
+            if (Graphic* found = FindGraphicIn(*children[index], pixel))
+                return found;
 
     auto* graphic = object.GetComponent<Graphic>();
     const bool isTouched = graphic && graphic->isRunning() && graphic->receivesPointer && object.uiRect() &&
