@@ -37,6 +37,7 @@ Engine::~Engine()
     _world.release();
     services.erase(typeid(WebClient));  // and so may what its requests hold
     _fileWorker.Finish();               // and what they have given it last
+    std::exchange(completions, {});     // and what waits for a frame that won't come
     currentEngine = nullptr;
 }
 

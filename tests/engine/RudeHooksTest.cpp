@@ -172,6 +172,8 @@ TEST(Hooks, DoWhateverTheyLike)
             {
                 Engine::instance().world().root().AddChild("letter");
                 Engine::instance().fileWorker().Do([] { Engine::instance(); });
+                const std::shared_ptr<void> seal(nullptr, [](void*) { Engine::instance(); });
+                Engine::instance().CallNextFrame([seal] {});
             }},
         {"ends everything", [](SceneObject& own) { own.parent()->parent()->Destroy(); }},
     };
