@@ -90,6 +90,10 @@ TEST_F(CatWithFace, IsMovedBySomebodyElseMeanwhile)
     player.Sample(nod, 0);
     player.Sample(nod, 0);
     EXPECT_EQ(face.localPosition(), Vector3(9, 7, 1));
+
+    face.SetLocalPosition({3, face.localPosition().y, 1});
+    player.Sample(nod, 0);
+    EXPECT_EQ(face.localPosition(), Vector3(3, 7, 1)) << "only along the other axis";
 }
 
 TEST_F(CatWithFace, ChangesItsMotionWithoutAJump)

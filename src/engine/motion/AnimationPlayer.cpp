@@ -145,14 +145,17 @@ void AnimationPlayer::Part::Apply()
     using enum AnimatedProperty;
     SceneObject& target = *object;
 
-    const Vector2 way{pose[X], pose[Y]};
-    if (way != Vector2(0) || place.isUsed())
+    if (pose[X] != 0 || pose[Y] != 0 || x.isUsed())
     {
-        const auto lean = [&](Vector2 rest) { return rest + way; };
+        const auto lean = [&](Vector2 now)
+        {
+            return Vector2(x.From(now.x, [&](float rest) { return rest + pose[X]; }),
+                y.From(now.y, [&](float rest) { return rest + pose[Y]; }));
+        };
         if (UIRect* rect = target.uiRect())
-            rect->SetAnchoredPosition(place.From(rect->anchoredPosition(), lean));
+            rect->SetAnchoredPosition(lean(rect->anchoredPosition()));
         else
-            target.SetLocalPosition({place.From(target.localPosition(), lean), target.localPosition().z});
+            target.SetLocalPosition({lean(target.localPosition()), target.localPosition().z});
     }
 
     const float degrees = pose[Rotation];

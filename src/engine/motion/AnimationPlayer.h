@@ -36,7 +36,8 @@ private:
     {
         Ref<SceneObject> object;
         AnimationPose pose, startPose;
-        AdditiveValue<Vector2> place;
+        /// Each by itself: what a clip moves along one axis, somebody else may move along the other.
+        AdditiveValue<float> x, y;
         AdditiveValue<Quaternion> rotation;
         AdditiveValue<Vector3> scale;
         AdditiveValue<float> alpha;
