@@ -91,6 +91,10 @@ TEST_F(Layouts, PlaceChildrenInALineBeforeAnybodyLooks)
     engine.RunFrame();
     first.SetActive(true);
     EXPECT_EQ(PlaceOf(first).x, 10);
+
+    SceneObject& guest = Add(engine.world().root(), {20, 20});
+    guest.SetParent(page);
+    EXPECT_EQ(PlaceOf(guest), (Rect{70, 5, 20, 20}));
 }
 
 TEST_F(Layouts, GiveTextsTheHeightOfTheirLines)

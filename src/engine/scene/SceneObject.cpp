@@ -74,7 +74,6 @@ void SceneObject::SetParent(SceneObject& newParent, KeepPlacement keep)
     newParent._children.push_back(std::move(self));
     TellLayout();
     _parent = &newParent;
-    TellLayout();
 
     MarkMoved();
     if (keep == KeepPlacement::World)
@@ -82,6 +81,7 @@ void SceneObject::SetParent(SceneObject& newParent, KeepPlacement keep)
         SetRotation(worldRotation);
         SetPosition(worldPosition);
     }
+    TellLayout();  // last: a group places it wherever it was
     UpdateActivity();
     for (std::size_t index = 0; index < _components.size(); ++index)
         Guarded("DoParentChanged", [&] { _components[index]->DoParentChanged(); });
