@@ -244,6 +244,21 @@ TEST_F(WorldPicture, IsNotDrawnAgainForWhatHasNoSize)
     EXPECT_FALSE(Draw());
 }
 
+TEST_F(WorldPicture, GoesOnWithACornerThatIsNoNumber)
+{
+    engine.screen().BecomeDevice({.width = 10 * SIZE, .height = 10 * SIZE});
+    MeshRenderer& lost = AddSquare({0, 0, 10}, 20, Look::Plain, {1, 0, 0, 1});
+    lost.mesh->vertices[3] = {NAN, NAN, 0};
+    MeshRenderer& other = AddSquare({0, 0, 5}, 20, Look::Plain, {1, 0, 0, 1});
+    // Meanwhile it becomes background.
+    for (float way = 0; way < 20; ++way)
+    {
+        other.object().SetLocalPosition({way, 0, 5});
+        Draw();
+    }
+    EXPECT_EQ(ColorAt(500, 320), "ff0000");
+}
+
 TEST_F(WorldPicture, NearThingsCoverFarOnesAndTheInterfaceCoversAll)
 {
     AddSquare({0, 0, 10}, 20, Look::Plain, {1, 0, 0, 1});

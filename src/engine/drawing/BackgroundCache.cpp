@@ -43,8 +43,10 @@ void BackgroundCache::Unpaint(const DrawList& drawList, std::size_t begin, std::
 BackgroundCache::Squares BackgroundCache::SquaresUnder(const Rect& area) const
 {
     const Vector2 size(screenSize);
-    const Vector2 min = glm::clamp(glm::floor(area.position()), Vector2(0), size);
-    const Vector2 max = glm::clamp(glm::ceil(area.position() + area.size()), Vector2(0), size);
+    // In this order, what isn't a number becomes 0.
+    const auto clamp = [&](Vector2 corner) { return glm::min(glm::max(Vector2(0), corner), size); };
+    const Vector2 min = clamp(glm::floor(area.position()));
+    const Vector2 max = clamp(glm::ceil(area.position() + area.size()));
     return {Vector2Int(min) / SQUARE, (Vector2Int(max) + SQUARE - 1) / SQUARE - 1};
 }
 
