@@ -62,6 +62,18 @@ struct Basket : Component
 };
 REGISTER_COMPONENT(Basket);
 
+struct LargeBasket : Component
+{
+    static void DeclareFields(FieldList&) {}
+    LargeBasket()
+    {
+        if (std::exchange(isMemoryFull, false))
+            throw std::bad_alloc();
+    }
+    static inline bool isMemoryFull = false;
+};
+REGISTER_COMPONENT(LargeBasket);
+
 struct Templates : testing::Test, OwnAssets
 {
     Engine engine{std::make_unique<ManualClock>()};
@@ -189,6 +201,14 @@ TEST_F(Templates, SurviveBrokenFilesAndCircles)
     ConsoleWatch::ExpectError("circle.xml is used inside itself");
     EXPECT_TRUE(Make("broken.xml").GetComponent<Image>()) << "a placeholder that nobody overlooks";
     EXPECT_TRUE(Make("circle.xml").GetComponent<Image>());
+}
+
+TEST_F(Templates, AreReadAgainOnceThereIsMemory)
+{
+    Write("large.xml", "<ui><LargeBasket/></ui>");
+    LargeBasket::isMemoryFull = true;
+    EXPECT_THROW(Make("large.xml"), std::bad_alloc);
+    EXPECT_TRUE(Make("large.xml").GetComponent<LargeBasket>());
 }
 
 TEST(AllTemplates, FitTheirClasses)

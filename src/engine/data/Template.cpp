@@ -86,10 +86,19 @@ std::shared_ptr<const Template> Template::Load(const std::string& path)
 {
     auto& templates = Engine::instance().world().templates;
     const auto [known, isNew] = templates.try_emplace(path);
-    if (isNew)
-        known->second = std::make_shared<FileTemplate>(path);
-    else if (!known->second)
+    if (!isNew && !known->second)
         throw FieldError(path + " is used inside itself");
+    if (isNew)
+        try
+        {
+            known->second = std::make_shared<FileTemplate>(path);
+        }
+        catch (...)
+        {
+            // There may be memory for it the next time.
+            templates.erase(known);
+            throw;
+        }
     return known->second;
 }
 
