@@ -14,8 +14,7 @@ REGISTER_COMPONENT(SeasonsGame);
 
 namespace
 {
-constexpr const char* CLOCK_KEY = "SeasonsClock";
-constexpr const char* CLOCK_AHEAD_KEY = "SeasonsClockAhead";
+constexpr const char* DAYS_SKIPPED_KEY = "SeasonsDaysSkipped";
 constexpr const char* DEAL_KEY = "SeasonsDeal";
 constexpr const char* GAMES_WON_KEY = "SeasonsGamesWon";
 constexpr const char* MOVES_KEY = "SeasonsMoves";
@@ -97,10 +96,10 @@ void SeasonsGame::EndGame(bool isWon)
         }));
 }
 
-void SeasonsGame::SetClockAhead(KVNTicks span)
+void SeasonsGame::SkipDays(int count)
 {
-    Engine::instance().clock().ShiftCalendar(span);
-    clockAhead += span;
+    Engine::instance().clock().ShiftCalendar(std::chrono::days(count));
+    _numDaysSkipped += count;
     ShowState();
 }
 
@@ -125,8 +124,7 @@ void SeasonsGame::ShowState()
 
 void SeasonsGame::SaveMyData(KVNIStorageWriter& writer)
 {
-    writer.SetDateTime(CLOCK_KEY, KVNDateTime::Now());
-    writer.SetLong(CLOCK_AHEAD_KEY, clockAhead.count());
+    writer.SetInt(DAYS_SKIPPED_KEY, _numDaysSkipped);
     writer.SetInt(DEAL_KEY, static_cast<int>(_currentDeal));
     writer.SetInt(GAMES_WON_KEY, _numGamesWon);
     writer.SetInt(MOVES_KEY, _numMoves);
@@ -136,11 +134,8 @@ void SeasonsGame::SaveMyData(KVNIStorageWriter& writer)
 
 void SeasonsGame::LoadMyData(KVNIStorageReader& reader)
 {
-    // The machine's clock knows nothing of the days that were skipped, and events would wait until it has passed them.
-    const KVNDateTime now = KVNDateTime::Now();
-    const KVNTicks missing = reader.GetDateTime(CLOCK_KEY, now) - now;
-    if (missing > KVNTicks(0))
-        SetClockAhead(std::max(missing, KVNTicks(reader.GetLong(CLOCK_AHEAD_KEY, 0))));
+    // Events never go back: without these days they would stand still until the machine's clock has caught up.
+    SkipDays(reader.GetInt(DAYS_SKIPPED_KEY, 0));
     const int deal = reader.GetInt(DEAL_KEY, 0);
     _currentDeal = deal > 0 && deal < static_cast<int>(std::size(DEAL_NAMES)) ? static_cast<Deal>(deal) : Deal::None;
     _numGamesWon = reader.GetInt(GAMES_WON_KEY, 0);

@@ -1,11 +1,8 @@
 #pragma once
 
-#include <chrono>
-
 #include "core/app/KVNSingletonBehaviour.h"
 #include "core/flow/KVNEvent.h"
 #include "core/flow/KVNSequenceQueue.h"
-#include "core/time/KVNDateTime.h"
 
 class Button;
 class Label;
@@ -38,14 +35,16 @@ public:
     int numUndos() const { return _numUndos; }
     /// Without the time in which something lay over the panel.
     float secondsPlayed() const { return _secondsPlayed; }
+    /// By which the game's calendar is ahead of the machine's, also after a restart.
+    int numDaysSkipped() const { return _numDaysSkipped; }
 
     // The buttons of the panel
     void Move();
     void Undo();
     void Win() { EndGame(/*isWon*/ true); }
     void Lose() { EndGame(/*isWon*/ false); }
-    void NextDay() { SetClockAhead(std::chrono::days(1)); }
-    void NextWeek() { SetClockAhead(std::chrono::weeks(1)); }
+    void NextDay() { SkipDays(1); }
+    void NextWeek() { SkipDays(7); }
 
     KVNEvent<> onGameDealt, onMovesChanged;
     /// While the deal is still the current one. Whoever has something to show adds steps to the queue.
@@ -62,16 +61,15 @@ public:
 private:
     void OnMovesChanged();
     void EndGame(bool isWon);
-    void SetClockAhead(KVNTicks span);
+    void SkipDays(int count);
     void ShowState();
 
     Deal _currentDeal = Deal::None;
     int _numGamesWon = 0;
     int _numMoves = 0, _numUndos = 0;
     float _secondsPlayed = 0;
+    int _numDaysSkipped = 0;
     KVNSequenceQueue endGameFlow;
-    /// Of the machine's clock.
-    KVNTicks clockAhead{0};
 
     // Set by the scene
     Ref<Label> state;

@@ -11,6 +11,7 @@
 #include "presentation/screens/KVNUIManager.h"
 #include "program/RobotPlayer.h"
 #include "seasons/SeasonsAssets.h"
+#include "seasons/SeasonsGame.h"
 
 /// Plays the toy on a phone, and may start it again on the same save: at the time at which it was left, or later.
 struct SeasonsPlayer : testing::Test
@@ -20,7 +21,7 @@ struct SeasonsPlayer : testing::Test
         std::optional<KVNDateTime> time;
         if (robot)
         {
-            time = KVNDateTime::Now();
+            time = KVNDateTime::Now() - std::chrono::days(SeasonsGame::instance()->numDaysSkipped());
             robot->engine.Quit();
         }
         robot.emplace("phone");

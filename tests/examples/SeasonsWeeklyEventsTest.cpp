@@ -106,20 +106,10 @@ TEST_F(EventPlayer, KeepsTheDaysThatItHasSkipped)
     const KVNDateTime firstDay = KVNDateTime::Today();
     Choose("game/nextWeek");
     Choose("game/nextWeek");
-    struct Case
-    {
-        const char* story;
-        int machineDay, day;
-    };
-    for (const auto& [story, machineDay, day] : {Case{"a day later", 1, 15},
-             Case{"after the machine's clock was set back", 0, 15}, Case{"months later", 100, 100}})
-    {
-        SCOPED_TRACE(story);
-        robot->engine.Quit();
-        robot.reset();
-        Start(std::chrono::days(machineDay));
-        EXPECT_EQ((KVNDateTime::Today() - firstDay) / std::chrono::days(1), day);
-    }
+    Start();
+    EXPECT_EQ(KVNDateTime::Today() - firstDay, std::chrono::days(14));
+    Start(/*later*/ std::chrono::days(20));
+    EXPECT_EQ(KVNDateTime::Today() - firstDay, std::chrono::days(34));
 }
 
 TEST_F(EventPlayer, MayPressLongOnItsWayToAnEvent)

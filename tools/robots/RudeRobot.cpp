@@ -49,7 +49,7 @@ void RudeRobot::SwitchOn()
     std::optional<Network> network = Network::Local;
     if (robot)
     {
-        time = robot->engine.clock().CalendarNow();
+        time = robot->engine.clock().CalendarNow() - std::chrono::days(NumDaysSkipped());
         network = robot->engine.application().simulatedNetwork;
     }
     board.reset();

@@ -34,6 +34,8 @@ protected:
     virtual std::string FirstScene() const = 0;
     /// Asked in each frame of a start. May answer questions that come before the game.
     virtual bool IsReady() = 0;
+    /// Days that the program itself adds to the calendar, and will add again at its next start.
+    virtual int NumDaysSkipped() const { return 0; }
     /// One deed of the program's own, with its checks.
     virtual void Act() = 0;
 

@@ -24,6 +24,7 @@ public:
 private:
     std::string FirstScene() const override { return "scenes/seasons.xml"; }
     bool IsReady() override { return KVNAppManager::instance()->FirstUpdatePerformed(); }
+    int NumDaysSkipped() const override { return SeasonsGame::instance()->numDaysSkipped(); }
 
     void Act() override
     {
