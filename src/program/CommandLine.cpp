@@ -65,13 +65,24 @@ void SetServer(CommandLine& line, const std::string& value)
     line.serverAddress = value;
 }
 
-/// "AT" or "pt_BR"
-const std::string& Code(const std::string& value)
+bool IsCode(std::string_view text)
 {
-    const std::size_t length = std::min(value.find_first_of("_-"), value.size());
-    if (length != 2 || !std::all_of(value.begin(), value.begin() + 2, [](unsigned char c) { return std::isalpha(c); }))
+    return text.size() == 2 && std::all_of(text.begin(), text.end(), [](unsigned char c) { return std::isalpha(c); });
+}
+
+/// "de_AT" would count as a country outside Europe.
+void SetCountry(CommandLine&, const std::string& value)
+{
+    if (!value.empty() && !IsCode(value))
         throw UnfitValue();
-    return value;
+    Phone::instance().country = value;
+}
+
+void SetLanguage(CommandLine&, const std::string& value)
+{
+    if (!IsCode(value.substr(0, value.find_first_of("_-"))))
+        throw UnfitValue();
+    Phone::instance().language = value;
 }
 
 /// Not an empty one, as from a shell's variable that isn't set.
@@ -163,10 +174,8 @@ const std::vector<Option>& Options()
         {"--safe-area", "TOP,BOTTOM", "pixels that a notch and a gesture bar take", SetSafeArea},
         {"--sideways", "", "hold the device sideways",
             [](auto& line, auto&) { line.held = ScreenOrientation::LandscapeLeft; }},
-        {"--country", "XX", "where the player is, two letters; empty for unknown",
-            [](auto&, auto& value) { Phone::instance().country = value.empty() ? value : Code(value); }},
-        {"--language", "XX", "the device's language, such as de or pt_BR",
-            [](auto&, auto& value) { Phone::instance().language = Code(value); }},
+        {"--country", "XX", "where the player is, two letters such as GB; empty for unknown", SetCountry},
+        {"--language", "XX", "the device's language, such as de or pt_BR", SetLanguage},
         {"--link", "ADDRESS", "the link that opens the game, such as game://launch?name=value",
             [](auto&, auto& value) { Phone::instance().launchLink = value; }},
         {"--deep-link", "ADDRESS", "the same for a link that the system itself hands over",
@@ -228,7 +237,8 @@ CommandLine CommandLine::Read(const std::vector<std::string>& arguments)
             Options().begin(), Options().end(), [&](const Option& known) { return known.name == *argument; });
         if (option == Options().end())
             throw std::runtime_error("There is no option " + *argument + "; --help tells them all");
-        if (!option->value.empty() && ++argument == arguments.end())
+        // With an empty $folder, "--data $folder --pictures" shouldn't play in a folder "--pictures".
+        if (!option->value.empty() && (++argument == arguments.end() || argument->starts_with("--")))
             throw std::runtime_error(option->Demand(""));
         chosen.emplace(&*option, option->value.empty() ? "" : *argument);
     }

@@ -29,7 +29,8 @@ TEST(CommandLine, SaysWhatItDoesNotUnderstand)
         {"--density", "many"}, {"--safe-area", "30"}, {"--network", "5G"}, {"--server", "file:///tmp"},
         {"--set", "title"}, {"--ads", "eager,lat"}, {"--ad-params", "/no/such/file"}, {"--set", "titel=a"},
         {"--record", "/no/such/folder/record"}, {"--notifications", "maybe"}, {"--support-replies", "-1"},
-        {"--later-link", "7"}, {"--country", "Austria"}, {"--language", "german"}, {"--data", ""}};
+        {"--later-link", "7"}, {"--country", "Austria"}, {"--country", "de_AT"}, {"--language", "german"},
+        {"--data", ""}, {"--data", "--sideways"}};
     for (const auto& arguments : wrong)
         EXPECT_THROW(CommandLine::Read(arguments), std::runtime_error) << arguments.back();
 
