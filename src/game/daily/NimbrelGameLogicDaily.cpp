@@ -35,7 +35,7 @@ void NimbrelGameLogic::LoadDailyChallenge(KVNDateTime date)
     if (!serverTime || !NimbrelDailyChallengeManager::gameInstance())
         return DealDailyBoard(nullptr);
 
-    // One that still waits behind the box or the calendar names the board that is about to go.
+    // A toast that still waits behind the box or the calendar names the board that is about to go.
     VYKStandardUIManager::vykInstance()->GetToastSystem().DismissToastsOfType<NimbrelDailyChallengeToastConfig>();
     const auto loading = NimbrelLoadingOperation::Start(WhileAlive(this, &NimbrelGameLogic::GoOnWithoutDeal));
     const auto onBoard = WhileAlive(this,
