@@ -364,6 +364,9 @@ void Window::FollowScreen()
 {
     if (isFollowingWindow || !graphics.window())
         return;
+    // The picture lay between black bars, and now fills the window again.
+    if (IsWide(PixelSize()) == IsWide({engine.screen().width(), engine.screen().height()}))
+        return FillWindow();
     // Such a window stays as it is, and would take the size when it is restored.
     if (SDL_GetWindowFlags(graphics.window()) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN))
         return FillWindow();
