@@ -29,9 +29,7 @@ private:
 };
 
 /// Something that people want to look at: `tools/pictures NAME` shows it on phone and tablet, upright and sideways.
-///
-/// A scene of `assets/scenes` that opens by itself is a subject already. One that needs more stands in a file of its
-/// own in this folder:
+/// Each stands in a file of this folder:
 ///
 ///     const Subject boards("boards", "pages of boards with their solutions", [](Photographer& photographer) { ... });
 class Subject

@@ -2,11 +2,9 @@
 #include <cstdlib>
 #include <filesystem>
 #include <iostream>
-#include <set>
 
 #include "Subject.h"
 #include "device/Phone.h"
-#include "engine/files/Assets.h"
 #include "program/ScratchDataFolder.h"
 #include "robots/Proofreader.h"
 #include "server/StandInTransport.h"
@@ -30,46 +28,22 @@ std::vector<Shape> shapes = {
     {"tablet", ScreenOrientation::LandscapeLeft},
 };
 
-std::set<std::string> ScenesThatOpenAlone()
-{
-    std::set<std::string> scenes;
-    for (const auto& entry : std::filesystem::directory_iterator(Assets::Path("scenes")))
-        scenes.insert(entry.path().stem());
-    // They stay black until the loading scene lifts.
-    scenes.erase("game");
-    scenes.erase("main");
-    return scenes;
-}
-
-Subject::Show ShowOfScene(const std::string& name)
-{
-    if (!ScenesThatOpenAlone().contains(name))
-        throw std::runtime_error("There is no subject " + name);
-    return [scene = "scenes/" + name + ".xml"](Photographer& photographer)
-    {
-        photographer.player.Open(scene);
-        photographer.player.Wait(3);
-        photographer.Take();
-    };
-}
-
 void Photograph(const std::string& name)
 {
     const auto found = std::ranges::find(Subject::all(), name, &Subject::name);
-    const Subject* subject = found == Subject::all().end() ? nullptr : *found;
-    if (subject && !subject->show)
-    {
-        for (const std::string& part : subject->parts)
-            Photograph(part);
+    if (found == Subject::all().end())
+        throw std::runtime_error("There is no subject " + name);
+    const Subject& subject = **found;
+    for (const std::string& part : subject.parts)
+        Photograph(part);
+    if (!subject.show)
         return;
-    }
 
-    const Subject::Show show = subject ? subject->show : ShowOfScene(name);
     for (const Shape& shape : shapes)
     {
         const ScratchDataFolder folder;
         Photographer photographer(name, shape.device, shape.held);
-        show(photographer);
+        subject.show(photographer);
     }
 }
 
@@ -103,11 +77,6 @@ void TellSubjects()
     std::cout << "usage: tools/pictures [--language de | --proofread] [--device 700x700] [--upright] SUBJECT...\n\n";
     for (const Subject* subject : Subject::all())
         std::cout << "  " << subject->name << ": " << subject->meaning << "\n";
-    std::set<std::string> scenes = ScenesThatOpenAlone();
-    for (const Subject* subject : Subject::all())
-        scenes.erase(subject->name);
-    for (const std::string& scene : scenes)
-        std::cout << "  " << scene << ": that scene as it opens\n";
 }
 }  // namespace
 
