@@ -35,8 +35,8 @@ namespace
 class OpenFile
 {
 public:
-    OpenFile(const std::filesystem::path& file, int flags, const char* action, unsigned permissions = 0)
-        : file(file), descriptor(::open(file.c_str(), flags | O_CLOEXEC, permissions))
+    OpenFile(const std::filesystem::path& file, int flags, const char* action)
+        : file(file), descriptor(::open(file.c_str(), flags | O_CLOEXEC, 0666))
     {
         if (descriptor < 0)
             Fail(file, action);
@@ -188,7 +188,7 @@ std::filesystem::path UsualDataFolder()
 }
 }  // namespace
 
-void Files::Write(const std::filesystem::path& file, std::string_view content, unsigned permissions)
+void Files::Write(const std::filesystem::path& file, std::string_view content)
 {
     if (!dataFolder().isWritable && IsInDataFolder(file))
         return;
@@ -201,7 +201,7 @@ void Files::Write(const std::filesystem::path& file, std::string_view content, u
     const std::filesystem::path beside = file.string() + ".new" + std::to_string(number);
     try
     {
-        OpenFile output(beside, O_WRONLY | O_CREAT | O_TRUNC, "create", permissions);
+        OpenFile output(beside, O_WRONLY | O_CREAT | O_TRUNC, "create");
         output.Write(content);
         output.Sync();
         output.Close();
@@ -247,7 +247,8 @@ std::filesystem::path DataFolder::Path()
     if (dataFolder().path.empty())
         dataFolder().path = UsualDataFolder();
     std::error_code ignored;  // whoever writes there tells of the trouble
-    std::filesystem::create_directories(dataFolder().path, ignored);
+    if (std::filesystem::create_directories(dataFolder().path, ignored))
+        std::filesystem::permissions(dataFolder().path, std::filesystem::perms::owner_all, ignored);
     return dataFolder().path;
 }
 
