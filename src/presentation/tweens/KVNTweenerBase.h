@@ -59,8 +59,8 @@ public:
     std::function<float(float factor)> customEaseMethod;
 
     /// Gets it ready for another run. Only those who wait for its completion are replaced, and the former curve stays
-    /// unless there is another one. A run that is over has forgotten its listeners and its own ease, and a tweener of
-    /// values whom it tells them: make a new one of those for each run.
+    /// unless there is another one. But a run that is over has forgotten all listeners and `customEaseMethod`, so what
+    /// hands out values serves one run.
     virtual void Init(TweenSettings settings);
     void Start();
     /// Ends it at once, wherever it is.
