@@ -64,7 +64,7 @@ void Write(const std::string& path, const std::vector<Board>& boards, std::uint6
     std::string text = "# Made by tools/boards/make_boards.cpp with seed " + std::to_string(seed) + ".\n\n";
     for (const Board& board : boards)
         text += DrawBoard(board);
-    Files::Write(Assets::Path(path), text);
+    Files::Write(Assets::Path(path), text, 0666);
     PrintDifficulty(std::filesystem::path(path).stem(), boards, definitions);
 }
 

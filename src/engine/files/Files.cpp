@@ -35,8 +35,8 @@ namespace
 class OpenFile
 {
 public:
-    OpenFile(const std::filesystem::path& file, int flags, const char* action)
-        : file(file), descriptor(::open(file.c_str(), flags | O_CLOEXEC, 0666))
+    OpenFile(const std::filesystem::path& file, int flags, const char* action, unsigned permissions = 0)
+        : file(file), descriptor(::open(file.c_str(), flags | O_CLOEXEC, permissions))
     {
         if (descriptor < 0)
             Fail(file, action);
@@ -188,7 +188,7 @@ std::filesystem::path UsualDataFolder()
 }
 }  // namespace
 
-void Files::Write(const std::filesystem::path& file, std::string_view content)
+void Files::Write(const std::filesystem::path& file, std::string_view content, unsigned permissions)
 {
     if (!dataFolder().isWritable && IsInDataFolder(file))
         return;
@@ -201,7 +201,7 @@ void Files::Write(const std::filesystem::path& file, std::string_view content)
     const std::filesystem::path beside = file.string() + ".new" + std::to_string(number);
     try
     {
-        OpenFile output(beside, O_WRONLY | O_CREAT | O_TRUNC, "create");
+        OpenFile output(beside, O_WRONLY | O_CREAT | O_TRUNC, "create", permissions);
         output.Write(content);
         output.Sync();
         output.Close();
@@ -247,8 +247,7 @@ std::filesystem::path DataFolder::Path()
     if (dataFolder().path.empty())
         dataFolder().path = UsualDataFolder();
     std::error_code ignored;  // whoever writes there tells of the trouble
-    if (std::filesystem::create_directories(dataFolder().path, ignored))
-        std::filesystem::permissions(dataFolder().path, std::filesystem::perms::owner_all, ignored);
+    std::filesystem::create_directories(dataFolder().path, ignored);
     return dataFolder().path;
 }
 

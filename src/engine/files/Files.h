@@ -38,7 +38,8 @@ namespace Files
 {
 /// Writes beside the file, syncs and renames: whatever happens, the file holds either its old or its new content, and
 /// once this returns it is the new one. A sync can take a tenth of a second. Throws `FileError`.
-void Write(const std::filesystem::path& file, std::string_view content);
+/// Others can't read the file, unless the permissions allow them to.
+void Write(const std::filesystem::path& file, std::string_view content, unsigned permissions = 0600);
 /// Nothing when there is no such file. Throws `FileError`, also for what is no plain file or larger than that.
 std::optional<std::string> Read(const std::filesystem::path& file, std::size_t mostBytes = 256 << 20);
 /// One that is missing is fine. Throws `FileError`.
@@ -48,8 +49,7 @@ void Remove(const std::filesystem::path& file);
 }  // namespace Files
 
 /// Where the game keeps what it writes: one folder for the player's things, which a clean-up never touches, and in it
-/// one for what may be thrown away. Both exist once they were asked for; one that is made then is closed to other
-/// users.
+/// one for what may be thrown away. Both exist once they were asked for.
 namespace DataFolder
 {
 /// Throws when the settings name no package.

@@ -106,7 +106,7 @@ void SaveJpg(const Pixels& pixels, const std::filesystem::path& path, int qualit
 {
     const auto save = [quality](SDL_Surface* surface, SDL_RWops* output)
     { return IMG_SaveJPG_RW(surface, output, 0, quality); };
-    Files::Write(path, Encode(pixels, save));
+    Files::Write(path, Encode(pixels, save), 0666);
 }
 
 void SaveExr(const Pixels& pixels, const std::filesystem::path& path)
@@ -128,5 +128,5 @@ void SaveExr(const Pixels& pixels, const std::filesystem::path& path)
                 file.Add(channel == 3 ? static_cast<float>(value) / 255 : ToLight(value));
             }
     }
-    Files::Write(path, file.bytes);
+    Files::Write(path, file.bytes, 0666);
 }

@@ -48,5 +48,5 @@ Pixels Pixels::Placeholder(Vector2Int size)
 
 void Pixels::SavePng(const std::filesystem::path& path) const
 {
-    Files::Write(path, EncodePng(*this));
+    Files::Write(path, EncodePng(*this), 0666);
 }
