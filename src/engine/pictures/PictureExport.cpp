@@ -91,6 +91,14 @@ std::string Encode(const Pixels& pixels, const Save& save)
         static_cast<std::string*>(self->hidden.unknown.data1)->append(static_cast<const char*>(data), size * count);
         return count;
     };
+    // A newer library notes where it begins, and may go back there for a second try.
+    output.seek = [](SDL_RWops* self, Sint64 offset, int whence)
+    {
+        auto& written = *static_cast<std::string*>(self->hidden.unknown.data1);
+        if (whence == RW_SEEK_SET)
+            written.resize(static_cast<std::size_t>(offset));
+        return static_cast<Sint64>(written.size());
+    };
     if (!surface || save(surface.get(), &output) != 0)
         throw std::runtime_error(std::string("The picture can't be encoded: ") + SDL_GetError());
     return file;
