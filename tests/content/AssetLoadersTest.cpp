@@ -179,6 +179,8 @@ TEST_F(AssetLoaders, ShowOnlyDownloadedFilesThatArePictures)
     EXPECT_EQ(small->asset()->size(), Vector2(7, 5));
 
     Pixels(9, 5).SavePng(file);
+    // The file's clock may be too coarse to tell it from the first.
+    last_write_time(file, last_write_time(file) + std::chrono::seconds(1));
     EXPECT_EQ(KVNFileAssetLoader::LoadTexture(file)->asset()->size(), Vector2(9, 5));
 
     Wait(1);
