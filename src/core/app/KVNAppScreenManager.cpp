@@ -11,11 +11,6 @@ namespace
 {
 constexpr int MIN_ANDROID_SDK_LEVEL_FOR_IMMERSIVE_MODE = 19;
 
-bool IsLandscape(ScreenOrientation orientation)
-{
-    return orientation == ScreenOrientation::LandscapeLeft || orientation == ScreenOrientation::LandscapeRight;
-}
-
 Vector2Int SizeOf(const Screen& screen)
 {
     return {screen.width(), screen.height()};

@@ -23,6 +23,11 @@ constexpr auto NamesOf(ScreenOrientation)
             {ScreenOrientation::Auto, "Auto"}});
 }
 
+constexpr bool IsLandscape(ScreenOrientation orientation)
+{
+    return orientation == ScreenOrientation::LandscapeLeft || orientation == ScreenOrientation::LandscapeRight;
+}
+
 /// What the program may know of the player's screen, and the one way to turn it.
 class Screen
 {

@@ -58,11 +58,6 @@ Vector2Int Turned(Vector2Int size)
     return {size.y, size.x};
 }
 
-bool IsHeldSideways(const Screen& screen)
-{
-    return screen.held() == ScreenOrientation::LandscapeLeft || screen.held() == ScreenOrientation::LandscapeRight;
-}
-
 /// As the screen is held.
 Vector2Int SizeOf(const Screen::Facts& device, const Screen& screen)
 {
@@ -390,10 +385,9 @@ void Window::FollowScreen()
 
 void Window::FollowWindow()
 {
-    // Where the screen may not turn, the device has turned with the window all the same, and turns back with it.
+    // Where the screen may not turn, the device turns with the window all the same, and back with it.
     const bool isWide = IsWide(PixelSize());
-    if (isWide != IsWide({engine.screen().width(), engine.screen().height()}) ||
-        isWide != IsHeldSideways(engine.screen()))
+    if (isWide != IsLandscape(engine.screen().held()))
     {
         isFollowingWindow = true;
         engine.screen().TurnDevice(isWide ? ScreenOrientation::LandscapeLeft : ScreenOrientation::Portrait);
