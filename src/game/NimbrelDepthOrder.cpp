@@ -14,16 +14,16 @@ int NimbrelDepthOrder::GetNextCatCoordinate(NimbrelGameModel& game, int catIndex
 void NimbrelDepthOrder::SlideUnderOthers(NimbrelGameModel& game, int catIndex, bool isKnownToBeRight)
 {
     const std::vector<NimbrelGameModel::CatPosition>& positions = game.catPositions();
-    const auto isTwinOnSameCells = [&](int other)
+    // On the same cells: two of one type can't cover each other otherwise.
+    const auto isTwinBelow = [&](int other)
     {
         return game.board()->cats[other].type == game.board()->cats[catIndex].type &&
-               positions[other].xCoord == positions[catIndex].xCoord &&
-               positions[other].yCoord == positions[catIndex].yCoord;
+               game.DoesCatFullyCoverCat(catIndex, other, /*returnFalseIfSameType*/ false);
     };
     const auto mustStayInSight = [&](int other)
     {
         return other != catIndex && game.AreCatsColliding(catIndex, other) &&
-               (isKnownToBeRight || (!isTwinOnSameCells(other) && IsBuried(game, other, positions[other].zCoord)));
+               (isKnownToBeRight || (!isTwinBelow(other) && IsBuried(game, other, positions[other].zCoord)));
     };
     std::optional<int> lowest;
     for (int other = 0; other < std::ssize(positions); ++other)
